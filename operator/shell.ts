@@ -1,0 +1,46 @@
+import type { Area } from './core'
+
+/** Start-up, versions. */
+export const shell: Area = ({ get }, shop) => {
+  get('/openapi/home/appIndex', ({ visitor }) => ({
+    title: '禾川良选商城',
+    ...(visitor && {
+      user_id: visitor.id,
+      nickname: visitor.nickname,
+      headimgurl: visitor.headimgurl,
+      userType: 1,
+      userCode: visitor.userCode,
+      userPhone: visitor.phone,
+      commission_level: visitor.commission_level,
+      recommend_id: visitor.recommend_id,
+    }),
+    tixian_zhuanzhang_mima: 1,
+    module_list: shop.modules,
+    lang_cash: '余额',
+    lang_commiss: '佣金',
+    lang_gold: '金豆',
+    lang_jifen: '积分',
+    lang_mili: '米粒',
+    lang_voxin: '禾心',
+    lang: { lang_commiss: '佣金', fuquan: '负券', zhengquan: '正券', zhengfuquan: '正负券', egg_money: '禾蛋' },
+    kf_list: [{ kf_image: '/shop/member-2.webp', nickname: '客服小禾', wx_number: 'hechuan-kefu' }],
+    kf_type: 3,
+    kf_phone: '400-820-1688',
+    kf_image_url: '/static/imgs/400.png',
+    platform_pay_type: 1,
+    adapay_xcx_id: '',
+    adapay_xcx_type: 0,
+    adapay_alipay_said: '',
+    zbWsApiUrl: '',
+    kfWsApiUrl: '',
+    fxyouli_image_url: '',
+    index_trumpet_imgurl: '',
+    banner_layout: 1,
+    fanbtn_layout: 1,
+    logo_image_url: '',
+    app_share_image_url: '/shop/tea.webp',
+    app_config: { nav_color: '#AB1810', app_share_type: 2, kf_appid: 'wx0000hechuan', kf_app_mchid: '160000' },
+  }))
+
+  get('/openapi/home/getAppVer', () => ({ ios_ver: '1.1.3', android_ver: '1.1.3', ios_audit_state: 0 }))
+}

@@ -1,0 +1,69 @@
+/** What the areas of the sample shop share: who its members are and what they own. */
+export interface Member {
+  id: number
+  phone: string
+  password: string
+  nickname: string
+  headimgurl: string
+  /** The member's own referral code. */
+  userCode: string
+  recommend_id: number
+  commission_level: number
+  payPassword: string
+  balances: Record<'cash' | 'commiss' | 'gold' | 'jifen' | 'mili' | 'voxin', number>
+}
+
+export interface Shop {
+  members: Member[]
+  /** Session ids and who they belong to. */
+  sessions: Map<string, Member>
+  /** Features that the tenant has, by code. */
+  modules: string[]
+}
+
+export function addMember(shop: Shop, details: Partial<Member>): Member {
+  const id = 8620 + shop.members.length
+  const member: Member = {
+    id,
+    phone: '',
+    password: '',
+    nickname: `会员${id}`,
+    headimgurl: '/shop/member-2.webp',
+    userCode: `HC${id}`,
+    recommend_id: 0,
+    commission_level: 0,
+    payPassword: '',
+    balances: { cash: 0, commiss: 0, gold: 0, jifen: 0, mili: 0, voxin: 0 },
+    ...details,
+  }
+  shop.members.push(member)
+  return member
+}
+
+export function signIn(shop: Shop, member: Member): string {
+  const sid = crypto.randomUUID()
+  shop.sessions.set(sid, member)
+  return sid
+}
+
+export function createShop(): Shop {
+  const shop: Shop = {
+    members: [],
+    sessions: new Map(),
+    modules: ['1', '2', '3', '5', '7', '10', '20', '38', '54', '55', '84', '100', '101', '102', '121'],
+  }
+  addMember(shop, {
+    phone: '13805716620',
+    password: 'hechuan88',
+    nickname: '林晓梅',
+    headimgurl: '/shop/member-1.webp',
+    recommend_id: 8621,
+    commission_level: 2,
+    payPassword: '123456',
+    balances: { cash: 1268.5, commiss: 86.4, gold: 186, jifen: 3420, mili: 960, voxin: 52 },
+  })
+  addMember(shop, { phone: '15988123047', password: 'hechuan88', nickname: '山里的阿禾', recommend_id: 8620 })
+  addMember(shop, { phone: '13600000001', password: 'hechuan88', nickname: '新来的小周' }) // no referrer yet
+  addMember(shop, { phone: '', nickname: '微信用户' }) // no phone yet
+  return shop
+}

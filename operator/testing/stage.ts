@@ -1,0 +1,121 @@
+import { vi } from 'vitest'
+import { openShop } from '..'
+import { signIn } from '../shop'
+import type { Fault, Operator } from '../core'
+
+let operator: Operator
+let isRunning = false
+
+interface StageOptions {
+  /** Phone of the member who is signed in; left out, a guest. */
+  as?: string
+  /** Changes the shop before the app asks for anything. */
+  prepare?: (operator: Operator) => void
+}
+
+/**
+ * The whole app in a test window, served by a fresh sample shop in the same process. A test acts as a
+ * member does and looks at what is on the screen and at what the operator received.
+ */
+export async function openApp(address: string, { as, prepare }: StageOptions = {}) {
+  const said: string[] = []
+  operator = openShop({ say: (text) => said.push(text) })
+  prepare?.(operator)
+  vi.stubGlobal('fetch', async (url: string | URL, init?: RequestInit) => {
+    const response = await operator.app.request(String(url), init)
+    if (response.headers.has('x-lost')) throw new TypeError('no answer')
+    return response
+  })
+
+  const { globalData, clearMember } = await import('@/App')
+  const { setSessionSid } = await import('@/common/utils/common/session')
+  const stack = await import('@/kit/stack')
+  const member = operator.shop.members.find(({ phone }) => phone === as)
+  if (as && !member) throw new Error(`The sample shop has no member with the phone ${as}`)
+
+  localStorage.clear()
+  clearMember()
+  setSessionSid(member ? signIn(operator.shop, member) : '')
+  globalData.sys_lang = 0
+  if (isRunning) {
+    await stack.switchTab('/pages/mall/mall')
+    stack.refreshAll()
+    await stack.navigateTo(address)
+  } else {
+    isRunning = true
+    location.hash = `#${address.startsWith('/') ? address : `/${address}`}`
+    await import('@/main')
+  }
+  return { ...hands, operator, said, globalData, member }
+}
+
+const top = () => document.querySelector('.screen:not(.covered)') as HTMLElement
+const dialog = () => [...document.querySelectorAll<HTMLElement>('.van-dialog, .van-toast')].filter(isVisible)
+const isVisible = (element: HTMLElement) =>
+  !element.closest('[style*="display: none"], .van-popup-slide-bottom-leave-active, .van-fade-leave-active')
+
+/** Texts of a template break where it does; people read them as one. */
+const read = (element: Element) => element.textContent.replace(/\s+/g, ' ').trim()
+const places = () => [...dialog(), top()]
+
+function find(text: string): HTMLElement | undefined {
+  for (const place of places()) {
+    const matches = [...place.querySelectorAll<HTMLElement>('*')].filter(
+      (element) => isVisible(element) && (read(element).includes(text) || element.getAttribute('aria-label') === text),
+    )
+    // The innermost element is the last one in which the text still stands whole; an exact one goes first.
+    const inner = matches.filter((element) => !matches.some((other) => other !== element && element.contains(other)))
+    const found = inner.find((element) => read(element) === text) ?? inner[0]
+    if (found) return found
+  }
+  return undefined
+}
+
+const wait = <T>(look: () => T | undefined | false, what: string): Promise<T> =>
+  vi.waitFor(
+    () => {
+      const found = look()
+      if (!found) throw new Error(`${what}\nOn the screen: ${places().map(read).join(' | ').slice(0, 1500)}`)
+      return found
+    },
+    { timeout: 3000, interval: 10 },
+  )
+
+const hands = {
+  top,
+  /** Waits until the text stands on the top screen or in a dialog. */
+  see: (text: string) => wait(() => find(text), `"${text}" doesn't show`),
+  /** Waits until the text is gone from there. */
+  miss: (text: string) => wait(() => !find(text), `"${text}" still shows`),
+  async tap(text: string) {
+    const element = await hands.see(text)
+    element.click()
+  },
+  /** Types into the field with this label or placeholder. */
+  async type(name: string, value: string) {
+    const input = await wait(
+      () =>
+        [...top().querySelectorAll<HTMLInputElement>('input, textarea')].find(
+          (field) =>
+            field.placeholder === name ||
+            field.getAttribute('aria-label') === name ||
+            (field.closest('.van-field')?.querySelector('.van-field__label')?.textContent ?? '').trim() === name,
+        ),
+      `No field "${name}"`,
+    )
+    input.value = value
+    input.dispatchEvent(new Event('input'))
+  },
+  async back() {
+    history.back()
+    await new Promise((resolve) => setTimeout(resolve, 20))
+  },
+  scrollDown() {
+    const scroller = top().querySelector('.scroller')!
+    scroller.scrollTop = 7200
+    scroller.dispatchEvent(new Event('scroll'))
+  },
+  /** What the operator received at a path, oldest first. */
+  received: (path: string) => operator.received.filter((call) => call.path === path).map((call) => call.fields),
+  spoil: (path: string, fault: Fault) => operator.next(path, fault),
+}

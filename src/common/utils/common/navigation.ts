@@ -1,0 +1,57 @@
+import { globalData } from '@/App'
+import { isNavigating, layers, navigateBack, navigateTo, redirectTo, top, type Outcome } from '@/kit/stack'
+import type { Route } from '@/pages/table'
+import { networkText } from '../ajax'
+import { alert } from '../util'
+import { address } from './address'
+
+const loginPages: Route[] = [
+  'pages/login/login',
+  'pages/loginByAccount/loginByAccount',
+  'pages/loginByForget/loginByForget',
+  'pages/loginByNoPhone/loginByNoPhone',
+  'pages/loginByNoPwd/loginByNoPwd',
+  'pages/loginByPhone/loginByPhone',
+  'pages/loginByRegister/loginByRegister',
+]
+export const isLoginRoute = (route: string) => (loginPages as string[]).includes(route)
+
+export interface JumpRequest {
+  url: string
+  openType?: 'navigate' | 'redirectTo' | 'switchTab'
+  /** A guest is led to the login screen instead. */
+  mustLogin?: boolean
+}
+
+/** Opens a screen after a tap. While another navigation runs, the tap is dropped. */
+export async function jump(request: JumpRequest | string): Promise<Outcome | undefined> {
+  if (isNavigating()) return undefined
+  const { url, openType, mustLogin } = typeof request === 'string' ? { url: request } : request
+  if (mustLogin && !globalData.userSid) {
+    await jumpToLogin()
+    return undefined
+  }
+  const outcome = await (openType === 'redirectTo' ? redirectTo(url) : navigateTo(url))
+  if (outcome === 'unreachable') void alert(networkText)
+  return outcome
+}
+
+/** Opens the login screen, unless the member stands on one already. */
+export async function jumpToLogin(type: 'navigateTo' | 'redirectTo' = 'navigateTo'): Promise<void> {
+  const login = address('pages/login/login')
+  if (isLoginRoute(top.value?.route ?? '') || isOpening) return
+  isOpening = true
+  await (type === 'redirectTo' ? redirectTo(login) : navigateTo(login))
+  isOpening = false
+}
+let isOpening = false
+
+/** After signing in: on to `redirect`, or back to the screen below the first login screen. */
+export async function goBackForLogin(redirect?: string): Promise<void> {
+  if (redirect && (await redirectTo(redirect)) === 'opened') return
+  const above = layers.filter((layer) => layer.place > 0)
+  const first = above.findIndex((layer) => isLoginRoute(layer.route))
+  await navigateBack(first < 0 ? 1 : above.length - first)
+}
+
+export const goBack = (count = 1) => navigateBack(count)

@@ -1,0 +1,64 @@
+import { clearMember, globalData, type Code } from '@/App'
+import { emitEvent } from '@/kit/events'
+import { onTopChange, refreshAll } from '@/kit/stack'
+import { getStored, removeStored, setStored } from '@/kit/storage'
+import { same } from '../util'
+import { isLoginRoute, jumpToLogin } from './navigation'
+
+/** An empty text signs the member out on this phone. */
+export function setSessionSid(sid: string) {
+  globalData.userSid = sid
+  setStored(`sid${globalData.alias}`, sid)
+}
+
+/** The key without a tenant code is an older build's. */
+export const getSessionSid = (): string => getStored(`sid${globalData.alias}`) || getStored('sid') || ''
+
+// The member whose rows and texts the living screens may still hold.
+let formerMember: Code = 0
+
+/** The one way in which a login ends: refused by the server, or given up by the member. */
+export function endLogin() {
+  if (!same(globalData.user_id, 0)) formerMember = globalData.user_id
+  clearMember()
+  setSessionSid('')
+  if (getStored('sid')) removeStored('sid')
+  emitEvent('loginEnded')
+}
+
+/** The member leaves by their own will: nothing of theirs stays on any screen. */
+export function signOut() {
+  endLogin()
+  removeStored('sys_lang')
+  globalData.sys_lang = 0
+  forgetMember()
+}
+
+export function forgetMember() {
+  if (!same(formerMember, 0)) refreshAll()
+  formerMember = 0
+}
+
+/** Screens keep their state when the same member comes back, and start afresh for another one. */
+export function welcomeMember(member: Code) {
+  if (!same(formerMember, 0) && !same(formerMember, member)) refreshAll()
+  formerMember = 0
+}
+
+// Back from the login without signing in, the member isn't led there again until they do something.
+let isDeclined = false
+export const isLoginDeclined = () => isDeclined
+addEventListener('click', () => (isDeclined = false), { capture: true })
+
+onTopChange((to, from) => {
+  if (!from || !isLoginRoute(from.route) || isLoginRoute(to.route)) return
+  isDeclined = !globalData.userSid
+  if (isDeclined) forgetMember()
+})
+
+/** The server doesn't know this session. However many requests are refused, one login screen opens. */
+export function refuseSession(sid: string) {
+  if (sid !== globalData.userSid) return
+  if (sid) endLogin()
+  if (!isDeclined) void jumpToLogin()
+}

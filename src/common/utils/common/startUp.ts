@@ -1,0 +1,188 @@
+import { forgetRecommend, globalData, measureWindow, type BalanceName, type Code } from '@/App'
+import { appearance } from '@/kit/appearance'
+import { setStored } from '@/kit/storage'
+import { G, type Fail } from '../ajax'
+import { same } from '../util'
+import { endLogin, getSessionSid, setSessionSid, welcomeMember } from './session'
+
+/** A member of the operator's staff, reached by WeChat. */
+export interface KefuContact {
+  kf_image: string
+  nickname: string
+  wx_number: string
+}
+
+/** One of the home page's floating buttons. */
+export type FanButton =
+  | { type: 'kefu'; imgUrl: string; kfList: KefuContact[]; kfType: number; kfPhone: string }
+  | { type: 'fxyouli'; imgUrl: string }
+  | { type: 'custom'; imgUrl: string; linkType: Code; linkValue: Code }
+
+/** The start-up record: the member, the shop's features and settings. */
+export interface AppIndex extends Partial<BalanceName> {
+  user_id?: Code
+  nickname?: string
+  headimgurl?: string
+  userType?: Code
+  userCode?: string
+  userPhone?: string
+  commission_level?: Code
+  recommend_id?: Code
+  tixian_zhuanzhang_mima?: Code
+  module_list?: string[]
+  lang?: Record<string, string>
+  kf_list?: KefuContact[]
+  kf_type?: Code
+  kf_phone?: string
+  kf_image_url?: string
+  platform_pay_type: Code
+  adapay_xcx_id: string
+  adapay_xcx_type: Code
+  adapay_alipay_said: string
+  zbWsApiUrl: string
+  kfWsApiUrl: string
+  zhiboPullHost: string
+  zhiboPushHost: string
+  ttt: string
+  bbb: string
+  fxyouli_image_url?: string
+  index_trumpet_imgurl?: string
+  fanbtn3_image_url?: string
+  fanbtn3_link_type?: Code
+  fanbtn3_link_value?: Code
+  fanbtn4_image_url?: string
+  fanbtn4_link_type?: Code
+  fanbtn4_link_value?: Code
+  fanbtn5_image_url?: string
+  fanbtn5_link_type?: Code
+  fanbtn5_link_value?: Code
+  banner_layout?: Code
+  fanbtn_layout?: Code
+  logo_image_url?: string
+  app_share_image_url?: string
+  app_config?: {
+    nav_color?: string
+    yiwu_platform_url?: string
+    app_share_type?: Code
+    app_share_xcxid?: string
+    kf_appid?: string
+    kf_app_mchid?: string
+  }
+}
+
+interface StartUpOptions {
+  loginSuc?: () => void
+  loginErr?: Fail
+  isCheckLogin?: 0 | 1
+}
+
+/** The first thing that a screen does: restores the session and asks who is here and what the shop offers. */
+export function initApp(options: StartUpOptions) {
+  const { loginSuc, loginErr, isCheckLogin = 1 } = options
+  measureWindow()
+  const sid = getSessionSid()
+  if (sid) setSessionSid(sid)
+  void G<AppIndex>(
+    '/openapi/home/appIndex',
+    { is_check_login: isCheckLogin },
+    ({ result }) => {
+      // Signed in while a guest's record was on its way: that one says nothing about the member.
+      if (globalData.userSid !== sid) return initApp(options)
+      copyRecord(result)
+      loginSuc?.()
+    },
+    loginErr,
+  )
+}
+
+const wholeNumber = (value: Code | undefined, otherwise: number) => parseInt(String(value)) || otherwise
+
+export const hasModule = (code: string) => globalData.module_list.includes(code)
+
+function copyRecord(record: AppIndex) {
+  const { app_config: config = {}, lang = {}, module_list = [], user_id = 0 } = record
+
+  if (same(user_id, 0)) {
+    if (globalData.userSid) endLogin()
+  } else {
+    welcomeMember(user_id)
+    Object.assign(globalData, {
+      user_id,
+      userInfo: { nickName: record.nickname ?? '', avatarUrl: record.headimgurl ?? '' },
+      userType: record.userType ?? 0,
+      userCode: record.userCode ?? '',
+      userPhone: record.userPhone ?? '',
+      commission_level: record.commission_level ?? '0',
+      recommend_id: record.recommend_id ?? 0,
+    })
+    if (Number(record.recommend_id)) forgetRecommend()
+  }
+
+  Object.assign(globalData, {
+    isNeedPwd: same(record.tixian_zhuanzhang_mima, 1),
+    module_list,
+    isYiwu: module_list.includes('68'),
+    lang: { common: lang },
+    balanceName: {
+      lang_cash: record.lang_cash,
+      lang_commiss: record.lang_commiss,
+      lang_gold: record.lang_gold,
+      lang_jifen: record.lang_jifen,
+      lang_mili: record.lang_mili,
+      lang_voxin: record.lang_voxin,
+      lang_fuquan: lang.fuquan,
+      lang_zhengquan: lang.zhengquan,
+      lang_korun: lang.cate_korun,
+      egg_money: lang.egg_money,
+    },
+    platform_pay_type: record.platform_pay_type,
+    adapay_xcx_id: record.adapay_xcx_id,
+    adapay_xcx_type: record.adapay_xcx_type,
+    adapay_alipay_said: record.adapay_alipay_said,
+    zbWsApiUrl: record.zbWsApiUrl,
+    kfWsApiUrl: record.kfWsApiUrl,
+    zhiboPullHost: record.zhiboPullHost,
+    zhiboPushHost: record.zhiboPushHost,
+    zbPushKey: record.ttt,
+    zbPullKey: record.bbb,
+    yiwu_platform_url: config.yiwu_platform_url ?? '',
+    kf_list: record.kf_list ?? [],
+    kf_type: wholeNumber(record.kf_type, 1),
+    kf_phone: record.kf_phone ?? '',
+    kf_image_url: record.kf_image_url ?? '',
+    logo_image_url: record.logo_image_url ?? '',
+    fxyouli_image_url: record.fxyouli_image_url ?? '',
+    index_trumpet_imgurl: record.index_trumpet_imgurl ?? '',
+    fanBtnsData: getFanButtons(record),
+    bannerLayout: wholeNumber(record.banner_layout, 1),
+    fanbtnLayout: wholeNumber(record.fanbtn_layout, 1),
+  })
+  Object.assign(globalData.appGlobalConfig, {
+    appShareType: config.app_share_type,
+    defaultAppShareImg: record.app_share_image_url ?? '',
+    shareMiniId: config.app_share_xcxid ?? '',
+    kfAppId: config.kf_appid ?? '',
+    kfAppMchid: config.kf_app_mchid ?? '',
+  })
+  setStored('kfAppId', config.kf_appid ?? '')
+  if (config.nav_color) appearance.barColor = config.nav_color
+}
+
+/** From top to bottom: the custom buttons 5 to 3, the poster, customer service. */
+export function getFanButtons(record: AppIndex): FanButton[] {
+  const { module_list = [], commission_level = 0, kf_image_url, kf_list = [], kf_phone = '' } = record
+  const buttons: FanButton[] = []
+  for (const number of [5, 4, 3] as const) {
+    const imgUrl = record[`fanbtn${number}_image_url`]
+    const linkType = record[`fanbtn${number}_link_type`] ?? ''
+    const linkValue = record[`fanbtn${number}_link_value`] ?? ''
+    if (imgUrl) buttons.push({ type: 'custom', imgUrl, linkType, linkValue })
+  }
+  const isPosterHidden = module_list.includes('68') || (module_list.includes('40') && same(commission_level, 0))
+  if (!isPosterHidden) buttons.push({ type: 'fxyouli', imgUrl: record.fxyouli_image_url ?? '' })
+  if (kf_image_url) {
+    const kfType = wholeNumber(record.kf_type, 1)
+    buttons.push({ type: 'kefu', imgUrl: kf_image_url, kfList: kf_list, kfType, kfPhone: kf_phone })
+  }
+  return buttons
+}

@@ -1,0 +1,98 @@
+import { showModal, showNotice } from '@/kit/dialogs'
+import { getStored } from '@/kit/storage'
+import { top } from '@/kit/stack'
+import { decode, type Query } from '@/kit/address'
+import type { Code } from '@/App'
+
+const chineseBtn = { cancelText: '取消', confirmText: '确定' }
+const koreanBtn = { cancelText: '취소', confirmText: '확인' }
+const getButtons = () => (same(getStored('sys_lang'), 2) ? koreanBtn : chineseBtn)
+
+/** Codes and ids arrive as numbers or as numeric texts; an absent one is not 0. */
+export const same = (a: Code | null | undefined, b: Code | null | undefined) =>
+  a !== undefined && a !== null && a !== '' && String(a) === String(b)
+
+export async function alert(message: string, ok?: () => void): Promise<void> {
+  const { confirmText } = getButtons()
+  if (await showModal({ content: message, confirmText })) ok?.()
+}
+
+interface ConfirmTexts {
+  title?: string
+  confirmText?: string
+  cancelText?: string
+}
+
+/** An action that begins with a question returns this: it is under way until the answer has had its effect. */
+export async function confirm(
+  message: string,
+  ok?: () => unknown,
+  cancel?: () => unknown,
+  texts: ConfirmTexts = {},
+): Promise<void> {
+  const confirmed = await showModal({ content: message, ...getButtons(), ...texts })
+  if (confirmed !== undefined) await (confirmed ? ok?.() : cancel?.())
+}
+
+const noticeTime = 1500
+
+/** What follows the notice (a way back, a reload) is left out when the member has gone elsewhere meanwhile. */
+export async function showOk(message: string, then?: () => unknown): Promise<void> {
+  const screen = top.value
+  void showNotice(message)
+  if (!then) return
+  await new Promise((resolve) => setTimeout(resolve, noticeTime))
+  if (top.value === screen) await then()
+}
+
+export function showWarn(message: string, then?: () => void) {
+  void showNotice(message, { icon: '/static/imgs/common/toast-warn.png', duration: noticeTime })
+  then?.()
+}
+
+const twoDigits = (part: number) => String(part).padStart(2, '0')
+
+export function formatDate(date = new Date(), separator = '-'): string {
+  return [date.getFullYear(), date.getMonth() + 1, date.getDate()].map(twoDigits).join(separator)
+}
+
+export function formatTime(date: Date, dateSeparator = '/', timeSeparator = ':', withoutYear = false): string {
+  const day = [date.getFullYear(), date.getMonth() + 1, date.getDate()].slice(withoutYear ? 1 : 0)
+  const time = [date.getHours(), date.getMinutes(), date.getSeconds()]
+  return `${day.map(twoDigits).join(dateSeparator)} ${time.map(twoDigits).join(timeSeparator)}`
+}
+
+export interface TimeLeft {
+  str: string
+  /** Whole days, with the mode "d". */
+  d: number | ''
+  h: string
+  m: string
+  s: string
+}
+
+export function getTimeBySec(seconds: number, mode?: 'd'): TimeLeft {
+  const hours = Math.floor(seconds / 3600)
+  const [h, m, s] = [
+    mode === 'd' ? hours % 24 : hours,
+    Math.floor((seconds % 3600) / 60),
+    Math.floor(seconds % 60),
+  ].map(twoDigits) as [string, string, string]
+  return { str: `${h}:${m}:${s}`, d: mode === 'd' ? Math.floor(hours / 24) : '', h, m, s }
+}
+
+/** Codes printed on posters carry a screen's values packed into one, `scene`. */
+export function parseOptions(query: Query): Query {
+  const unfolded = { ...query }
+  for (const piece of decode(query.scene ?? '').split('&')) {
+    const [name, value, ...rest] = piece.split('=')
+    if (name && value !== undefined && !rest.length) unfolded[name] = value
+  }
+  return unfolded
+}
+
+/** Puts a value into a text of a language pack; nothing where there is no value. */
+export function langReplace(value: Code | null | undefined, template?: string): string {
+  if (!value || same(value, 0)) return ''
+  return template ? template.replace('$1', () => String(value)) : String(value)
+}

@@ -1,0 +1,76 @@
+import { nextTick, reactive, ref, type Ref } from 'vue'
+import { same } from '@/common/utils/util'
+import { onReachBottom, onShow, useScreen } from '@/kit/screen'
+import type { Ok, Refuse } from './useStartUp'
+
+type GetPage<Row> = (page: number, done: (rows?: Row[]) => void, fail: Refuse) => unknown
+
+export interface Pages<Row> {
+  rows: Row[]
+  state: 'loading' | 'waiting' | 'failed' | 'ended'
+  /** Rows of the former question are still in view. */
+  isRenewing: boolean
+  /** Loads the first page; made for `useStartUp`. */
+  start(ok?: Ok, fail?: Refuse): void
+  /** What is asked for has changed: starts again from page 1. */
+  flush(): void
+  loadMore(): void
+}
+
+/**
+ * The engine of every list. An empty page ends it; a shorter one does so only where `full` names
+ * the size of a page. Answers to an older question are dropped.
+ */
+export function usePages<Row>(getPage: GetPage<Row>, { full = 1 } = {}): Pages<Row> {
+  const screen = useScreen()
+  const rows = ref([]) as Ref<Row[]>
+  const state = ref<Pages<Row>['state']>('loading')
+  const isRenewing = ref(false)
+  let next = 1
+  let question = 0
+  let wasRefused = false
+
+  function ask(page: number, ok?: Ok, fail?: Refuse) {
+    const asked = ++question
+    wasRefused = false
+    next = page
+    state.value = 'loading'
+    const done = (received: Row[] = []) => {
+      if (asked !== question) return
+      rows.value = page === 1 ? received : rows.value.concat(received)
+      next = page + 1
+      state.value = received.length < full ? 'ended' : 'waiting'
+      isRenewing.value = false
+      ok?.()
+      void nextTick(screen.checkBottom)
+    }
+    getPage(page, done, (failure) => {
+      if (asked !== question) return
+      state.value = 'failed'
+      wasRefused = same(failure?.code, 107)
+      fail?.(failure)
+    })
+  }
+  const start = (ok?: Ok, fail?: Refuse) =>
+    ask(1, ok, (failure) => {
+      wasRefused = false // the screen's own start comes again after a login
+      fail?.(failure)
+    })
+
+  function loadMore() {
+    if (state.value === 'waiting' || state.value === 'failed') ask(next)
+  }
+  function flush() {
+    isRenewing.value = true
+    ask(1, undefined, () => {
+      isRenewing.value = false
+      rows.value = [] // they answer another question
+    })
+  }
+  onReachBottom(loadMore)
+  onShow((first) => {
+    if (!first && wasRefused) loadMore()
+  })
+
+  return reactive({ rows, state, isRenewing, start, flush, loadMore }) as Pages<Row>
+}

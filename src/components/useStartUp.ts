@@ -1,0 +1,65 @@
+import { ref, type Ref } from 'vue'
+import type { Failure } from '@/common/utils/ajax'
+import { isLoginDeclined } from '@/common/utils/common/session'
+import { initApp } from '@/common/utils/common/startUp'
+import { same } from '@/common/utils/util'
+import { onShow, useScreen, type Screen } from '@/kit/screen'
+
+/** How far a screen has come; `container` draws it. */
+export interface PageState {
+  phase: Ref<'loading' | 'failed' | 'ready'>
+  message: Ref<string>
+  reload(): void
+}
+const states = new WeakMap<Screen, PageState>()
+export const usePageState = () => states.get(useScreen())
+
+export type Ok = () => void
+export type Refuse = (failure?: Failure) => void
+
+interface StartUpOptions {
+  /** 0 on screens that sign a member in: the start-up record then comes without a login check. */
+  isCheckLogin?: 0 | 1
+  /** Loads again each time the screen is shown; what is on it stays meanwhile. */
+  eachShow?: boolean
+}
+
+/**
+ * The start of a screen: first the start-up record, then `load`, which says `ok` once there is
+ * something to show. What a login interrupted is asked for again after it.
+ */
+export function useStartUp(load: (ok: Ok, fail: Refuse) => unknown, options: StartUpOptions = {}) {
+  const screen = useScreen()
+  const phase: PageState['phase'] = ref('loading')
+  const message = ref('')
+  let newest = 0
+  let wasRefused = false
+
+  function start() {
+    const run = ++newest
+    wasRefused = false
+    if (phase.value === 'failed') phase.value = 'loading'
+    const fail: Refuse = (failure = {}) => {
+      if (run !== newest) return
+      wasRefused ||= same(failure.code, 107)
+      if (phase.value === 'ready') return
+      phase.value = 'failed'
+      message.value = failure.msg ?? ''
+    }
+    const ok = () => {
+      if (run === newest) phase.value = 'ready'
+    }
+    initApp({
+      isCheckLogin: isLoginDeclined() ? 0 : options.isCheckLogin,
+      loginSuc: () => run === newest && load(ok, fail),
+      loginErr: fail,
+    })
+  }
+
+  states.set(screen, { phase, message, reload: start })
+  start()
+  onShow((first) => {
+    if (!first && (wasRefused || options.eachShow)) start()
+  })
+  return { reload: start }
+}

@@ -1,0 +1,15 @@
+/// <reference types="vite/client" />
+
+interface ImportMetaEnv {
+  readonly VITE_API_URL?: string
+  readonly VITE_ALIAS?: string
+  readonly VITE_DOWNLOAD_H5_URL?: string
+  readonly VITE_DOWNLOAD_HOT_PREFIX?: string
+  readonly VITE_PATCH_PUBLIC_KEY?: string
+  readonly VITE_DEFAULT_MINI_ID?: string
+  readonly VITE_CONFIRM_ALIAS?: string
+  readonly VITE_TALL_HEADER_ALIAS?: string
+  readonly VITE_OWNER_NOTICE?: string
+  readonly VITE_PAY_HOSTS?: string
+}
+declare const __BUILT_AT__: number

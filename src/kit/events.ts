@@ -1,0 +1,28 @@
+import { onScopeDispose } from 'vue'
+
+/** The app-wide events and what they carry. */
+export interface AppEvents {
+  homeTabJump: void
+  loginEnded: void
+  setDetail: string
+  setFreight: unknown
+}
+
+type Handler<K extends keyof AppEvents> = (value: AppEvents[K]) => void
+const handlers = new Map<keyof AppEvents, Set<(value: never) => void>>()
+
+export function emitEvent<K extends keyof AppEvents>(name: K, ...[value]: AppEvents[K] extends void ? [] : [AppEvents[K]]) {
+  for (const handler of [...(handlers.get(name) ?? [])]) (handler as Handler<K>)(value as AppEvents[K])
+}
+
+/** For services that live as long as the app. */
+export function listenEvent<K extends keyof AppEvents>(name: K, handler: Handler<K>): () => void {
+  const list = handlers.get(name) ?? new Set()
+  handlers.set(name, list)
+  list.add(handler)
+  return () => list.delete(handler)
+}
+
+/** For screens: the handler goes with them. */
+export const onEvent = <K extends keyof AppEvents>(name: K, handler: Handler<K>) =>
+  onScopeDispose(listenEvent(name, handler))

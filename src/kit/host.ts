@@ -1,0 +1,66 @@
+/**
+ * What only the phone's shell can do. A shell that carries the app offers these under
+ * `window.phoneShell`; without one each call fails with a code, and the member reads the message for that case.
+ */
+export interface PhoneShell {
+  isInstalled(app: 'weixin'): Promise<boolean>
+  /** The WeChat authorisation code. */
+  signInWx(options: { appid: string; scope: 'snsapi_userinfo'; state: string }): Promise<string>
+  payWx(orderInfo: string): Promise<unknown>
+  shareWx(share: WxShare): Promise<void>
+  launchMiniProgram(program: MiniProgram): Promise<void>
+  /** The id under which patch packages are published for this shell. */
+  getAppId(): string
+  /** Takes a verified package and starts the app again; refuses one that isn't newer. */
+  installPatch(file: Blob): Promise<void>
+  saveToAlbum(file: Blob): Promise<void>
+  /** True when the video was watched to its end. */
+  showRewardedVideo(): Promise<boolean>
+}
+
+export interface WxShare {
+  scene: 'timeline' | 'chat'
+  title: string
+  summary?: string
+  imageUrl: string
+  /** The web page, or the fallback of a mini-program card. */
+  href: string
+  miniProgram?: { id: string; path: string }
+}
+
+export interface MiniProgram {
+  id: string
+  path?: string
+  type?: number
+}
+
+export interface ShellFailure {
+  /** -8: the other app isn't installed; -3: the phone offers no such service; -2: the member said no. */
+  code: number
+  errMsg: string
+}
+
+declare global {
+  interface Window {
+    phoneShell?: Partial<PhoneShell>
+  }
+}
+
+export const notOffered: ShellFailure = { code: -3, errMsg: '' }
+const refuse = () => Promise.reject(notOffered)
+
+const absent: PhoneShell = {
+  isInstalled: () => Promise.resolve(false),
+  signInWx: refuse,
+  payWx: refuse,
+  shareWx: refuse,
+  launchMiniProgram: refuse,
+  getAppId: () => '',
+  installPatch: refuse,
+  saveToAlbum: refuse,
+  showRewardedVideo: refuse,
+}
+
+/** Asked anew at each call: a shell may arrive after the app's script. */
+export const getShell = (): PhoneShell => ({ ...absent, ...window.phoneShell })
+export const canInstallPatch = () => Boolean(window.phoneShell?.installPatch)

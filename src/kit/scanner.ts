@@ -1,0 +1,18 @@
+import { createApp } from 'vue'
+
+/** Reads a QR code through the camera or from a picture; nothing when the member gives up. */
+export async function scanCode(): Promise<string | undefined> {
+  const { default: Scanner } = await import('./scannerView.vue')
+  const place = document.createElement('div')
+  document.querySelector('.stage')?.append(place)
+  return new Promise((resolve) => {
+    const view = createApp(Scanner, {
+      onEnd(text?: string) {
+        view.unmount()
+        place.remove()
+        resolve(text)
+      },
+    })
+    view.mount(place)
+  })
+}

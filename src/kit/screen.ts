@@ -1,0 +1,37 @@
+import { inject, onScopeDispose, type InjectionKey, type Ref } from 'vue'
+import type { Query } from './address'
+import type { Layer } from './stack'
+
+type Handler = () => void
+type ShowHandler = (first: boolean) => void
+
+/** What a screen, and every view inside it, knows of the frame it stands in. */
+export interface Screen {
+  readonly layer: Layer
+  readonly route: string
+  readonly query: Query
+  readonly isShown: Ref<boolean>
+  setTitle(title: string | undefined): void
+  scrollToTop(): void
+  /** Asks for more rows if the bottom is in view already: no scrolling will tell. */
+  checkBottom(): void
+  handlers: { show: Set<ShowHandler>; hide: Set<Handler>; bottom: Set<Handler> }
+}
+
+export const screenKey: InjectionKey<Screen> = Symbol('screen')
+
+export function useScreen(): Screen {
+  const screen = inject(screenKey)
+  if (!screen) throw new Error('useScreen outside of a screen')
+  return screen
+}
+
+function listen<T>(handlers: Set<T>, handler: T) {
+  handlers.add(handler)
+  onScopeDispose(() => handlers.delete(handler))
+}
+
+/** When the screen opens, when the one above it closes and when the member returns from another app. */
+export const onShow = (handler: ShowHandler) => listen(useScreen().handlers.show, handler)
+export const onHide = (handler: Handler) => listen(useScreen().handlers.hide, handler)
+export const onReachBottom = (handler: Handler) => listen(useScreen().handlers.bottom, handler)

@@ -1,0 +1,51 @@
+const connectTimeout = 60_000
+
+interface SocketHandlers {
+  open(): void
+  message(text: string): void
+  /** Once, whether it was closed, lost, or never opened. */
+  close(): void
+}
+
+export interface Socket {
+  /** False when the connection isn't open: the text was not sent. */
+  send(text: string): boolean
+  close(): void
+}
+
+export function openSocket(url: string, handlers: SocketHandlers): Socket {
+  let ended = false
+  const end = () => {
+    if (ended) return
+    ended = true
+    clearTimeout(timer)
+    handlers.close()
+  }
+  const timer = setTimeout(() => close(), connectTimeout)
+  let socket: WebSocket | undefined
+  const close = () => {
+    end()
+    socket?.close()
+  }
+  try {
+    socket = new WebSocket(url)
+    socket.onopen = () => {
+      clearTimeout(timer)
+      if (!ended) handlers.open()
+    }
+    socket.onmessage = ({ data }) => {
+      if (!ended) handlers.message(String(data))
+    }
+    socket.onclose = end
+  } catch {
+    queueMicrotask(end) // an address that is none
+  }
+  return {
+    send(text) {
+      if (socket?.readyState !== WebSocket.OPEN) return false
+      socket.send(text)
+      return true
+    },
+    close,
+  }
+}

@@ -1,0 +1,243 @@
+import { computed, nextTick, shallowReactive, shallowRef } from 'vue'
+import { parseAddress, type Query } from './address'
+import type { FoundRoute, RouteRecord, RouteTable } from './routes'
+
+/**
+ * The page stack. It lies over the browser's history: the tabs share the lowest entry, each screen
+ * above them has its own, so that the phone's back button, the browser's and the app's do the same.
+ */
+export interface Layer {
+  readonly key: number
+  readonly route: string
+  readonly query: Query
+  readonly record: RouteRecord
+  readonly load: FoundRoute['load']
+  /** Number of its entry in the browser's history; 0 for tabs. */
+  readonly place: number
+  /** Set when what it shows belongs to a former member: it starts afresh when next shown. */
+  isStale: boolean
+}
+
+export type Outcome = 'opened' | 'unknown' | 'unreachable'
+
+interface StackOptions {
+  /** The home tab, known before the route table has been loaded. */
+  entry: FoundRoute & { route: string }
+  table: () => Promise<RouteTable>
+}
+
+let options: StackOptions
+let table: RouteTable | undefined
+let lastKey = 0
+
+export const layers = shallowReactive<Layer[]>([])
+const topLayer = shallowRef<Layer>()
+export const top = computed(() => topLayer.value)
+
+type TopListener = (to: Layer, from: Layer | undefined) => void
+const topListeners: TopListener[] = []
+
+/** Told before the new top screen's own handlers run. */
+export function onTopChange(listener: TopListener) {
+  topListeners.push(listener)
+}
+
+function setTop(layer: Layer) {
+  const from = topLayer.value
+  if (from === layer) return
+  for (const listener of topListeners) listener(layer, from)
+  topLayer.value = layer
+}
+
+// Steps run one after the other; taps ask `isNavigating` first and are dropped.
+let line: Promise<unknown> = Promise.resolve()
+let running = 0
+export const isNavigating = () => running > 0
+
+function step<T>(work: () => Promise<T>): Promise<T> {
+  running++
+  const result = line.then(work).finally(async () => {
+    await nextTick()
+    running--
+  })
+  line = result.catch(() => undefined)
+  return result
+}
+
+async function find(route: string): Promise<FoundRoute | 'unknown' | 'unreachable'> {
+  if (route === options.entry.route) return options.entry
+  try {
+    table ??= await options.table()
+  } catch {
+    return 'unreachable'
+  }
+  const found = table.find(route)
+  return found && (found.load || found.record.isTabBar) ? found : 'unknown'
+}
+
+/** Fetches the table and the chunks of screens that the member is likely to open next. */
+export async function prefetch(...routes: string[]) {
+  for (const route of routes) {
+    const found = await find(route)
+    if (typeof found === 'object') await found.load?.().catch(() => undefined)
+  }
+}
+
+export const isKnownRoute = async (route: string) => typeof (await find(route)) === 'object'
+
+function addLayer(route: string, query: Query, { record, load }: FoundRoute, place: number): Layer {
+  const layer: Layer = { key: ++lastKey, route, query, record, load, place, isStale: false }
+  layers.push(layer)
+  return layer
+}
+
+function closeFrom(place: number) {
+  const closed = layers.filter((layer) => layer.place > 0 && layer.place >= place)
+  for (const layer of closed) layers.splice(layers.indexOf(layer), 1)
+}
+
+const hashOf = (address: string) => `#/${address.replace(/^\/+/, '')}`
+
+// The browser answers `history.go` with one `popstate`; a step that travels waits for its own.
+let arrive: (() => void) | undefined
+function travel(distance: number): Promise<void> {
+  if (!distance) return Promise.resolve()
+  return new Promise((resolve) => {
+    arrive = () => {
+      arrive = undefined
+      clearTimeout(timer)
+      resolve()
+    }
+    const timer = setTimeout(arrive, 1000) // a history that was cut short answers nothing
+    history.go(distance)
+  })
+}
+
+function showTab(route: string, found: FoundRoute) {
+  const open = layers.find((layer) => layer.route === route && layer.place === 0)
+  history.replaceState({ place: 0 }, '', hashOf(route))
+  closeFrom(1)
+  setTop(open ?? addLayer(route, {}, found, 0))
+}
+
+const currentPlace = () => topLayer.value?.place ?? 0
+
+/** Opens a screen on top; a tab's address leads to the tab, without its query. */
+export function navigateTo(address: string): Promise<Outcome> {
+  return step(() => openAt(address, currentPlace() + 1))
+}
+
+/** Puts a screen in the place of another one (the top one, if none is named) and of all above that. */
+export function redirectTo(address: string, replaced?: Layer): Promise<Outcome> {
+  return step(() => openAt(address, Math.max((replaced ?? topLayer.value)?.place ?? 0, 1)))
+}
+
+export const switchTab = navigateTo
+
+async function openAt(address: string, place: number): Promise<Outcome> {
+  const { route, query } = parseAddress(address)
+  const found = await find(route)
+  if (typeof found === 'string') return found
+  const from = currentPlace()
+  if (found.record.isTabBar) {
+    await travel(-from)
+    showTab(route, found)
+    return 'opened'
+  }
+  if (place <= from) {
+    await travel(place - from)
+    history.replaceState({ place }, '', hashOf(address))
+  } else {
+    history.pushState({ place }, '', hashOf(address))
+  }
+  closeFrom(place)
+  setTop(addLayer(route, query, found, place))
+  return 'opened'
+}
+
+/** Goes back by so many screens, at most to the tab. On a tab it leaves the app, as the phone's button does. */
+export function navigateBack(count = 1): Promise<void> {
+  return step(async () => {
+    const above = layers.filter((layer) => layer.place > 0)
+    if (!above.length) return history.back()
+    const target = above.at(-1 - count)
+    await travel((target?.place ?? 0) - currentPlace())
+    returnTo(target?.place ?? 0)
+  })
+}
+
+let currentTab: Layer | undefined
+onTopChange((to) => {
+  if (to.place === 0) currentTab = to
+})
+
+function returnTo(place: number) {
+  closeFrom(place + 1)
+  const target = layers.find((layer) => layer.place === place && place > 0) ?? currentTab
+  if (target) setTop(target)
+}
+
+/** The member used the browser's or the phone's own buttons, or typed an address. */
+async function followHistory() {
+  const place = (history.state as { place?: number } | null)?.place
+  const address = location.hash.slice(1)
+  const from = currentPlace()
+  if (place === undefined) {
+    history.replaceState({ place: from + 1 }, '')
+    if ((await reopen(address, from + 1)) !== 'opened') {
+      await travel(-1)
+    }
+  } else if (place > from) {
+    if ((await reopen(address, place)) !== 'opened') await travel(from - place)
+  } else if (place < from) {
+    // After a reload the entries below have no living screen: on to the next one that has.
+    const living = layers.filter((layer) => layer.place <= place).map((layer) => layer.place)
+    const target = Math.max(0, ...living)
+    await travel(target - place)
+    returnTo(target)
+  }
+}
+
+async function reopen(address: string, place: number): Promise<Outcome> {
+  const { route, query } = parseAddress(address)
+  const found = await find(route)
+  if (typeof found === 'string') return found
+  if (found.record.isTabBar) {
+    await travel(-place)
+    showTab(route, found)
+  } else {
+    closeFrom(place)
+    setTop(addLayer(route, query, found, place))
+  }
+  return 'opened'
+}
+
+/** Every living screen starts afresh when it is next shown. */
+export function refreshAll() {
+  for (const layer of layers) layer.isStale = true
+}
+
+export function startStack(settings: StackOptions): Promise<void> {
+  options = settings
+  addEventListener('popstate', () => {
+    if (arrive) arrive()
+    else void step(followHistory)
+  })
+  return step(async () => {
+    const address = location.hash.slice(1)
+    const { route, query } = parseAddress(address)
+    const place = (history.state as { place?: number } | null)?.place ?? 0
+    const found = route ? await find(route) : 'unknown'
+    if (typeof found === 'string' || found.record.isTabBar) {
+      await travel(-place)
+      return typeof found === 'string' ? showTab(options.entry.route, options.entry) : showTab(route, found)
+    }
+    // A screen opened from outside, or again after a reload, has the home tab below it.
+    currentTab = addLayer(options.entry.route, {}, options.entry, 0)
+    if (place === 0) {
+      history.replaceState({ place: 0 }, '', hashOf(options.entry.route))
+      history.pushState({ place: 1 }, '', hashOf(address))
+    }
+    setTop(addLayer(route, query, found, place || 1))
+  })
+}

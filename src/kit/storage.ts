@@ -1,0 +1,48 @@
+/** All that the app keeps on the phone. Values keep their types: a number comes back as a number. */
+export interface StoredValues {
+  [sid: `sid${string}`]: string
+  [pack: `lang/${string}`]: Record<string, string>
+  sys_lang: number
+  isShowLoginTips: string
+  kfAppId: string
+  sharekeys: (string | number)[]
+  recommend: string
+}
+
+const fallback = new Map<string, string>() // private windows may refuse storage
+
+function read(key: string): string | null {
+  try {
+    return localStorage.getItem(key)
+  } catch {
+    return fallback.get(key) ?? null
+  }
+}
+
+export function getStored<K extends keyof StoredValues>(key: K): StoredValues[K] | undefined {
+  const text = read(key)
+  if (text === null) return undefined
+  try {
+    return JSON.parse(text) as StoredValues[K]
+  } catch {
+    return undefined
+  }
+}
+
+export function setStored<K extends keyof StoredValues>(key: K, value: StoredValues[K]) {
+  const text = JSON.stringify(value)
+  try {
+    localStorage.setItem(key, text)
+  } catch {
+    fallback.set(key, text)
+  }
+}
+
+export function removeStored(key: keyof StoredValues) {
+  fallback.delete(key)
+  try {
+    localStorage.removeItem(key)
+  } catch {
+    // nothing was stored there
+  }
+}

@@ -1,0 +1,48 @@
+export type Platform = 'ios' | 'android'
+
+/** Tablets of the one maker call themselves desktop computers, but have a touch screen. */
+export function getPlatform(): Platform {
+  const { userAgent, maxTouchPoints } = navigator
+  return /iPhone|iPad|iPod/.test(userAgent) || (/Macintosh/.test(userAgent) && maxTouchPoints > 1) ? 'ios' : 'android'
+}
+
+/** The size of the stage, which stands centred in wider windows. */
+export const getWindowSize = () => ({ width: Math.min(innerWidth, 480), height: innerHeight })
+
+export async function copyText(text: string): Promise<boolean> {
+  try {
+    await navigator.clipboard.writeText(text)
+    return true
+  } catch {
+    return copyBySelection(text) // older web views, and pages without an encrypted connection
+  }
+}
+
+function copyBySelection(text: string): boolean {
+  const field = document.createElement('textarea')
+  field.value = text
+  field.style.position = 'fixed'
+  field.style.opacity = '0'
+  document.body.append(field)
+  field.select()
+  const copied = document.execCommand('copy')
+  field.remove()
+  return copied
+}
+
+export function callPhone(number: string) {
+  location.href = `tel:${number.replace(/[^\d+*#-]/g, '')}`
+}
+
+/**
+ * Hands an address to the phone: web pages open beside the app, the named apps' own schemes start them.
+ * Anything else (a script, a file) is refused.
+ */
+export function openOutside(address: string): boolean {
+  if (/^https?:\/\//i.test(address)) return open(address, '_blank', 'noopener') !== undefined
+  if (/^(alipays|weixin):\/\//i.test(address)) {
+    location.href = address
+    return true
+  }
+  return false
+}

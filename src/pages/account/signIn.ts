@@ -1,0 +1,43 @@
+import { computed, ref } from 'vue'
+import { globalData } from '@/App'
+import { G } from '@/common/utils/ajax'
+import { goBackForLogin, initApp, setSessionSid } from '@/common/utils/common'
+import { showOk } from '@/common/utils/util'
+
+/** What every way to sign in answers. */
+export interface LoginAnswer {
+  userSid: string
+  /** A picture to show once after registering. */
+  regsucc_poster?: string
+}
+
+/** Signed in: the member's own start-up record first, then back to where they were asked to sign in. */
+export async function finishLogin(answer: LoginAnswer, notice: string | undefined, redirect?: string): Promise<void> {
+  if (answer.regsucc_poster !== undefined) globalData.regsucc_poster = answer.regsucc_poster
+  setSessionSid(answer.userSid)
+  void showOk(notice ?? '')
+  // The session holds even where its first record doesn't come: the next screen asks again.
+  await new Promise<void>((done) => initApp({ isCheckLogin: 0, loginSuc: done, loginErr: () => done() }))
+  await goBackForLogin(redirect)
+}
+
+interface WorldCode {
+  name: string
+  /** Calling code, such as "+86". */
+  value: string
+}
+
+/** The country prefixes and the chosen one. Without a list the account travels as typed. */
+export function useWorldCodes() {
+  const worldCodeList = ref<WorldCode[]>([])
+  const worldCodeIndex = ref(0)
+  const countryCode = computed(() => worldCodeList.value[worldCodeIndex.value]?.value ?? '+86')
+
+  const getWorldCodes = () =>
+    G<{ data?: WorldCode[] }>('/openapi/address/internationalMobilePrefix', {}, ({ result }) => {
+      worldCodeList.value = result.data ?? []
+    })
+  const toAccount = (phone: string) => `${countryCode.value === '+86' ? '' : countryCode.value}${phone}`.trim()
+
+  return { worldCodeList, worldCodeIndex, countryCode, getWorldCodes, toAccount }
+}

@@ -1,0 +1,27 @@
+import type { Routes } from '@/kit/routes'
+
+export const routes = {
+  heiKaApply: { title: '申请入驻' },
+  heiKaSupplier: { title: '商家' },
+  shopProtocol: { title: '开店协议' },
+  heiKaActivityDetailByServe: { title: '活动详情' },
+  heiKaVipJoin: { title: '开通黑卡' },
+  heiKaInfo: { title: '黑卡' },
+  heiKaActivityDetailByClient: { title: '活动详情' },
+  heiKaShopInreview: { title: '提交成功' },
+  heikaActivityCreate: { title: '创建活动' },
+  shopkeeperGoodsList: { title: '' },
+  shopkeeper: { title: '我是店主' },
+  shopkeeperStockOrder: { title: '进货订单' },
+  shopkeeperStockOrderDetail: { title: '进货订单详情' },
+  heiKaHexiaoyuan: { title: '我的核销员' },
+  heiKaHexiaoyuanAdd: { title: '添加核销员' },
+  heiKaHexiaoyuanMine: { title: '我是核销员' },
+  heiKaBalanceDetail: { title: '余额明细' },
+  heiKaRecharge: { title: '充值' },
+  heiKaHexiaoyuanShouyi: { title: '核销收益' },
+  heiKaApplyIntro: {},
+  offlineCard: { title: '' },
+  offlineCardUseRecord: { title: '使用记录' },
+  offlineCardShop: { title: '' },
+} as const satisfies Routes

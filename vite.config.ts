@@ -1,0 +1,88 @@
+import { createHash } from 'node:crypto'
+import { existsSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import vue from '@vitejs/plugin-vue'
+import { loadEnv, type Plugin } from 'vite'
+import { defineConfig } from 'vitest/config'
+import { version } from './package.json' with { type: 'json' }
+
+const path = (name: string) => fileURLToPath(new URL(name, import.meta.url))
+
+/** Whoever takes a control from Vant gets its styles with it. */
+function vantStyles(): Plugin {
+  const folderOf = (name: string) =>
+    name.replace(/^show/, '').replace(/([a-z])([A-Z])/g, '$1-$2').toLowerCase()
+  return {
+    name: 'vant-styles',
+    transform(code, id) {
+      if (id.includes('node_modules')) return undefined
+      const names = [...code.matchAll(/(?:import|export)\s*\{([^}]+)\}\s*from\s*['"]vant['"]/g)]
+        .flatMap(([, list]) => list!.split(','))
+        .map((item) => item.trim().split(/\s+as\s+/)[0]!)
+      const styles = [...new Set(names.map((name) => `vant/es/${folderOf(name)}/style/index.mjs`))]
+        .filter((style) => existsSync(path(`node_modules/${style}`)))
+        .map((style) => `import '${style}';`)
+      return styles.length ? { code: styles.join('') + code, map: null } : undefined
+    },
+  }
+}
+
+/**
+ * The start-up record is asked for while the app's script is still on its way. The address must be
+ * the very one that the app asks for; otherwise the answer is simply not used.
+ */
+function earlyStartUp(alias: string, apiUrl: string): Plugin {
+  const script = `{
+let sid='';try{sid=JSON.parse(localStorage['sid${alias}']||localStorage.sid||'""')}catch{}
+const n=navigator,ios=/iPhone|iPad|iPod/.test(n.userAgent)||/Macintosh/.test(n.userAgent)&&n.maxTouchPoints>1,s=encodeURIComponent(sid)
+const url=(${JSON.stringify(apiUrl)}||location.origin)+'/openapi/home/appIndex?alias=${encodeURIComponent(alias)}&v=${version}&env='+(ios?1:2)+'&is_check_login=1&userSid='+s+'&sid='+s
+window.earlyAnswer={url,answer:fetch(url)};earlyAnswer.answer.catch(()=>{})}`
+  const hash = createHash('sha256').update(script).digest('base64')
+  // Pictures, media and connections may come from the hosts that the start-up record names.
+  const policy = [
+    "default-src 'self'",
+    `script-src 'self' 'wasm-unsafe-eval' 'sha256-${hash}'`,
+    "style-src 'self' 'unsafe-inline'",
+    'img-src * data: blob:',
+    'media-src * data: blob:',
+    "connect-src * ws: wss: data: blob:",
+    "worker-src 'self' blob:",
+    "object-src 'none'",
+    "base-uri 'self'",
+    "form-action 'none'",
+  ].join('; ')
+  return {
+    name: 'early-start-up',
+    apply: 'build',
+    transformIndexHtml: {
+      order: 'post',
+      handler: () => [
+        { tag: 'meta', attrs: { 'http-equiv': 'Content-Security-Policy', content: policy }, injectTo: 'head-prepend' },
+        { tag: 'script', children: script, injectTo: 'head-prepend' },
+      ],
+    },
+  }
+}
+
+export default defineConfig(({ mode }) => {
+  const env = loadEnv(mode, process.cwd(), 'VITE_')
+  return {
+    plugins: [vue({ template: { transformAssetUrls: false } }), vantStyles(), earlyStartUp(env.VITE_ALIAS || '1', env.VITE_API_URL ?? '')],
+    define: { __BUILT_AT__: JSON.stringify(Date.now()) },
+    resolve: {
+      alias: [
+        { find: '@', replacement: path('src') },
+        // Vant's icon font weighs more than the rest of its styles.
+        { find: /^\.\.\/\.\.\/icon\/index\.css$/, replacement: path('src/styles/vant-icons.css') },
+      ],
+    },
+    optimizeDeps: { exclude: ['vant'] },
+    build: { target: ['chrome103', 'safari16'], cssMinify: true, reportCompressedSize: false },
+    test: {
+      environment: 'happy-dom',
+      include: ['src/**/*.test.ts', 'operator/**/*.test.ts'],
+      setupFiles: ['operator/testing/setup.ts'],
+      css: false,
+    },
+  }
+})
