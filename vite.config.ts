@@ -4,16 +4,20 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { loadEnv, type Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
-import { version } from './package.json' with { type: 'json' }
+import about from './package.json' with { type: 'json' }
 
 const path = (name: string) => fileURLToPath(new URL(name, import.meta.url))
 
 /** Whoever takes a control from Vant gets its styles with it. */
 function vantStyles(): Plugin {
   const folderOf = (name: string) =>
-    name.replace(/^show/, '').replace(/([a-z])([A-Z])/g, '$1-$2').toLowerCase()
+    name
+      .replace(/^show/, '')
+      .replace(/([a-z])([A-Z])/g, '$1-$2')
+      .toLowerCase()
   return {
     name: 'vant-styles',
+    apply: () => !process.env.VITEST,
     transform(code, id) {
       if (id.includes('node_modules')) return undefined
       const names = [...code.matchAll(/(?:import|export)\s*\{([^}]+)\}\s*from\s*['"]vant['"]/g)]
@@ -35,7 +39,7 @@ function earlyStartUp(alias: string, apiUrl: string): Plugin {
   const script = `{
 let sid='';try{sid=JSON.parse(localStorage['sid${alias}']||localStorage.sid||'""')}catch{}
 const n=navigator,ios=/iPhone|iPad|iPod/.test(n.userAgent)||/Macintosh/.test(n.userAgent)&&n.maxTouchPoints>1,s=encodeURIComponent(sid)
-const url=(${JSON.stringify(apiUrl)}||location.origin)+'/openapi/home/appIndex?alias=${encodeURIComponent(alias)}&v=${version}&env='+(ios?1:2)+'&is_check_login=1&userSid='+s+'&sid='+s
+const url=(${JSON.stringify(apiUrl)}||location.origin)+'/openapi/home/appIndex?alias=${encodeURIComponent(alias)}&v=${about.version}&env='+(ios?1:2)+'&is_check_login=1&userSid='+s+'&sid='+s
 window.earlyAnswer={url,answer:fetch(url)};earlyAnswer.answer.catch(()=>{})}`
   const hash = createHash('sha256').update(script).digest('base64')
   // Pictures, media and connections may come from the hosts that the start-up record names.
@@ -45,7 +49,7 @@ window.earlyAnswer={url,answer:fetch(url)};earlyAnswer.answer.catch(()=>{})}`
     "style-src 'self' 'unsafe-inline'",
     'img-src * data: blob:',
     'media-src * data: blob:',
-    "connect-src * ws: wss: data: blob:",
+    'connect-src * ws: wss: data: blob:',
     "worker-src 'self' blob:",
     "object-src 'none'",
     "base-uri 'self'",
@@ -67,7 +71,11 @@ window.earlyAnswer={url,answer:fetch(url)};earlyAnswer.answer.catch(()=>{})}`
 export default defineConfig(({ mode }) => {
   const env = loadEnv(mode, process.cwd(), 'VITE_')
   return {
-    plugins: [vue({ template: { transformAssetUrls: false } }), vantStyles(), earlyStartUp(env.VITE_ALIAS || '1', env.VITE_API_URL ?? '')],
+    plugins: [
+      vue({ template: { transformAssetUrls: false } }),
+      vantStyles(),
+      earlyStartUp(env.VITE_ALIAS || '1', env.VITE_API_URL ?? ''),
+    ],
     define: { __BUILT_AT__: JSON.stringify(Date.now()) },
     resolve: {
       alias: [

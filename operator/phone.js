@@ -42,7 +42,8 @@ window.phoneShell = {
       取消: refused,
       支付失败: { code: -1, errMsg: '余额不足' },
     }).then((prepayId) => fetch(`/stand-in/pay?prepay=${prepayId}`, { method: 'POST' })),
-  shareWx: (share) => decide(`微信分享：${share.title}\n${share.miniProgram?.path ?? share.href}`, { 发送: '', 取消: refused }),
+  shareWx: (share) =>
+    decide(`微信分享：${share.title}\n${share.miniProgram?.path ?? share.href}`, { 发送: '', 取消: refused }),
   launchMiniProgram: ({ id, path = '' }) => decide(`打开小程序 ${id} ${path}`, { 返回商城: '' }),
   getAppId: () => 'mall',
   saveToAlbum: async () => undefined,

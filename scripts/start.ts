@@ -1,37 +1,39 @@
 import { getRequestListener } from '@hono/node-server'
-import { createServer } from 'vite'
-import { attachSockets, isOperatorPath } from '../operator/server'
+import { createServer, type Plugin, type ViteDevServer } from 'vite'
 import type { openShop as OpenShop } from '../operator'
+import type { Operator } from '../operator/core'
+import { attachSockets, isOperatorPath } from '../operator/server'
 
-/** The app with the stand-in operator behind one address. */
-const phone = { tag: 'script', attrs: { src: '/operator/phone.js' }, injectTo: 'head-prepend' as const }
-const vite = await createServer({
-  server: { host: true, port: Number(process.env.PORT ?? 5173) },
-  plugins: [{ name: 'phone-shell', transformIndexHtml: () => [phone] }],
-})
-
-// Read through Vite, the shop opens anew when one of its files changes.
-let opened: { openShop: typeof OpenShop; operator: ReturnType<typeof OpenShop> } | undefined
-async function getOperator() {
-  const { openShop } = (await vite.ssrLoadModule('/operator/index.ts')) as { openShop: typeof OpenShop }
-  if (opened?.openShop !== openShop) opened = { openShop, operator: openShop() }
-  return opened.operator
+/** The stand-in operator and the stand-in phone shell, behind the app's own address. */
+function standIns(): Plugin {
+  let opened: { by: typeof OpenShop; operator: Operator } | undefined
+  // Read through Vite, the shop opens anew when one of its files changes.
+  async function getOperator(vite: ViteDevServer) {
+    const { openShop } = (await vite.ssrLoadModule('/operator/index.ts')) as { openShop: typeof OpenShop }
+    if (opened?.by !== openShop) opened = { by: openShop, operator: openShop() }
+    return opened.operator
+  }
+  return {
+    name: 'stand-ins',
+    transformIndexHtml: () => [{ tag: 'script', attrs: { src: '/operator/phone.js' }, injectTo: 'head-prepend' }],
+    configureServer(vite) {
+      vite.middlewares.use(async (request, response, next) => {
+        if (!isOperatorPath(request.url)) return next()
+        const { app } = await getOperator(vite)
+        await getRequestListener(app.fetch)(request, response)
+      })
+      if (vite.httpServer) attachSockets(vite.httpServer, () => getOperator(vite))
+    },
+  }
 }
 
-vite.middlewares.stack.unshift({
-  route: '',
-  handle: async (request: Parameters<ReturnType<typeof getRequestListener>>[0], response: never, next: () => void) => {
-    if (!isOperatorPath(request.url)) return next()
-    const { app } = await getOperator()
-    await getRequestListener(app.fetch)(request, response)
-  },
-} as never)
-attachSockets(vite.httpServer!, getOperator)
+const vite = await createServer({
+  server: { host: true, port: Number(process.env.PORT ?? 5173) },
+  plugins: [standIns()],
+})
 await vite.listen()
-
-const address = vite.resolvedUrls?.local[0] ?? ''
 console.log(`
-  The mall is open:  ${address}
+  The mall is open:  ${vite.resolvedUrls?.local[0]}
   Sign in with       13805716620   password  hechuan88
 
   Made for phones: in a desktop browser, choose a narrow window or its phone view.

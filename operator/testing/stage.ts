@@ -40,6 +40,7 @@ export async function openApp(address: string, { as, prepare }: StageOptions = {
   if (isRunning) {
     await stack.switchTab('/pages/mall/mall')
     stack.refreshAll()
+    document.dispatchEvent(new MouseEvent('click')) // the new visitor hasn't declined a login yet
     await stack.navigateTo(address)
   } else {
     isRunning = true

@@ -6,16 +6,16 @@ import { onShow, useScreen, type Screen } from '@/kit/screen'
 const patience = 400
 const missing = new WeakMap<Screen, Set<Promise<unknown>>>()
 
-export function useWordsReady(): Ref<boolean> & { waitFor(): void } {
+export function useWordsReady(): { areReady: Ref<boolean>; waitForWords(): void } {
   const screen = useScreen()
-  const isReady = ref(false)
-  const waitFor = () => {
+  const areReady = ref(false)
+  const waitForWords = () => {
     const packs = [...(missing.get(screen) ?? [])]
-    if (!packs.length) return void (isReady.value = true)
+    if (!packs.length) return void (areReady.value = true)
     const late = new Promise((resolve) => setTimeout(resolve, patience))
-    void Promise.race([Promise.all(packs), late]).then(() => (isReady.value = true))
+    void Promise.race([Promise.all(packs), late]).then(() => (areReady.value = true))
   }
-  return Object.assign(isReady, { waitFor })
+  return { areReady, waitForWords }
 }
 
 /**

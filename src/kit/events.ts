@@ -11,7 +11,10 @@ export interface AppEvents {
 type Handler<K extends keyof AppEvents> = (value: AppEvents[K]) => void
 const handlers = new Map<keyof AppEvents, Set<(value: never) => void>>()
 
-export function emitEvent<K extends keyof AppEvents>(name: K, ...[value]: AppEvents[K] extends void ? [] : [AppEvents[K]]) {
+export function emitEvent<K extends keyof AppEvents>(
+  name: K,
+  ...[value]: AppEvents[K] extends void ? [] : [AppEvents[K]]
+) {
   for (const handler of [...(handlers.get(name) ?? [])]) (handler as Handler<K>)(value as AppEvents[K])
 }
 

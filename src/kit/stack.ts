@@ -217,6 +217,12 @@ export function refreshAll() {
   for (const layer of layers) layer.isStale = true
 }
 
+export function takeStale(layer: Layer): boolean {
+  const { isStale } = layer
+  layer.isStale = false
+  return isStale
+}
+
 export function startStack(settings: StackOptions): Promise<void> {
   options = settings
   addEventListener('popstate', () => {

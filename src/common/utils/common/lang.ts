@@ -18,8 +18,13 @@ export function getLang(
   fail?: Fail,
 ): Settled {
   const fields = { page_name: page, sys_lang: language }
-  return P<LangPack>('/openapi/language/getLanguage', fields, ({ result }) => {
-    setStored(`lang/${language}/${page}`, result)
-    callback(result)
-  }, fail)
+  return P<LangPack>(
+    '/openapi/language/getLanguage',
+    fields,
+    ({ result }) => {
+      setStored(`lang/${language}/${page}`, result)
+      callback(result)
+    },
+    fail,
+  )
 }

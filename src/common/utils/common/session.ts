@@ -48,7 +48,7 @@ export function welcomeMember(member: Code) {
 // Back from the login without signing in, the member isn't led there again until they do something.
 let isDeclined = false
 export const isLoginDeclined = () => isDeclined
-addEventListener('click', () => (isDeclined = false), { capture: true })
+document.addEventListener('click', () => (isDeclined = false), { capture: true })
 
 onTopChange((to, from) => {
   if (!from || !isLoginRoute(from.route) || isLoginRoute(to.route)) return

@@ -7,6 +7,9 @@ export function checkShareIds(id: Code): boolean {
   const ids = getStored('sharekeys') ?? []
   const at = ids.findIndex((known) => same(known, id))
   if (at < 0) return false
-  setStored('sharekeys', ids.filter((_, index) => index !== at))
+  setStored(
+    'sharekeys',
+    ids.filter((_, index) => index !== at),
+  )
   return true
 }

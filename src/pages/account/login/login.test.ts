@@ -1,8 +1,54 @@
 import { expect, test } from 'vitest'
 import { openApp } from '../../../../operator/testing/stage'
 
-test('a guest signs in and stands where they were', async () => {
+async function signIn(app: Awaited<ReturnType<typeof openApp>>, password = 'hechuan88') {
+  await app.type('账号', '13805716620')
+  await app.type('密码', password)
+  app.top().querySelector<HTMLElement>('.van-checkbox')!.click()
+  await new Promise((resolve) => setTimeout(resolve))
+  app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
+}
+
+test('a guest signs in once and stands where they were', async () => {
   const app = await openApp('/pages/notice/notice')
-  await app.see('密码登录') // the list is for members
-  await app.tap('登录中...').catch(() => undefined)
+  await app.see('密码登录')
+  await signIn(app)
+  await app.see('端午假期发货安排')
+  expect(app.top().dataset.route).toBe('pages/notice/notice')
+  expect(app.received('/common/login/entry')).toHaveLength(1)
+  expect(app.received('/common/login/entry')[0]).toMatchObject({ username: '13805716620', country_code: '+86' })
+})
+
+test('a wrong password keeps the form, and nobody is signed in', async () => {
+  const app = await openApp('/pages/login/login')
+  await app.see('密码登录')
+  await signIn(app, 'wrong')
+  await app.see('账号或密码不正确')
+  await app.tap('确定')
+  expect(app.top().querySelector<HTMLInputElement>('input[autocomplete=username]')!.value).toBe('13805716620')
+  expect(app.globalData.userSid).toBe('')
+})
+
+test('leaving the login leaves nobody stuck: the page says why, and its button leads there again', async () => {
+  const app = await openApp('/pages/notice/notice')
+  await app.see('密码登录')
+  await app.back()
+  await app.see('请先登录')
+  expect(app.received('/openapi/home/appIndex').at(-1)!.is_check_login).toBe('0')
+  await app.tap('重新连接')
+  await app.see('密码登录')
+})
+
+test('an expired session leads through one login, however many requests are refused', async () => {
+  const app = await openApp('/pages/notice/notice', { as: '13805716620' })
+  await app.see('端午假期发货安排')
+  app.operator.shop.sessions.clear()
+  app.scrollDown()
+  await app.see('密码登录')
+  expect(document.querySelectorAll('[data-route="pages/login/login"]')).toHaveLength(1)
+  await signIn(app)
+  await app.miss('密码登录')
+  await app.see('到底了')
+  const pages = app.received('/openapi/systemMsg/getMsgList').map(({ page }) => page)
+  expect(pages).toEqual(['1', '2', '2', '3', '4']) // the refused page once more, nothing twice
 })
