@@ -1,3 +1,5 @@
+import { createCatalogue, type Goods } from './catalogue'
+
 /** What the areas of the sample shop share: who its members are and what they own. */
 export interface Member {
   id: number
@@ -17,6 +19,7 @@ export interface Shop {
   members: Member[]
   /** Session ids and who they belong to. */
   sessions: Map<string, Member>
+  goods: Goods[]
   /** Features that the tenant has, by code. */
   modules: string[]
 }
@@ -50,6 +53,7 @@ export function createShop(): Shop {
   const shop: Shop = {
     members: [],
     sessions: new Map(),
+    goods: createCatalogue(),
     modules: ['1', '2', '3', '5', '7', '10', '20', '38', '54', '55', '84', '100', '101', '102', '121'],
   }
   addMember(shop, {
