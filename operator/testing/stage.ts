@@ -33,6 +33,7 @@ export async function openApp(address: string, { as, prepare }: StageOptions = {
   const member = operator.shop.members.find(({ phone }) => phone === as)
   if (as && !member) throw new Error(`The sample shop has no member with the phone ${as}`)
 
+  await closeDialogs()
   localStorage.clear()
   clearMember()
   setSessionSid(member ? signIn(operator.shop, member) : '')
@@ -48,6 +49,15 @@ export async function openApp(address: string, { as, prepare }: StageOptions = {
     await import('@/main')
   }
   return { ...hands, operator, said, globalData, member }
+}
+
+/** What the last test left open. */
+async function closeDialogs() {
+  for (let open = dialog(); open.length; open = dialog()) {
+    for (const element of open) element.querySelector<HTMLElement>('.van-dialog__confirm')?.click()
+    if (open.every((element) => element.matches('.van-toast'))) return
+    await new Promise((resolve) => setTimeout(resolve, 5))
+  }
 }
 
 const top = () => document.querySelector('.screen:not(.covered)') as HTMLElement

@@ -1,0 +1,55 @@
+import { expect, test } from 'vitest'
+import { openApp } from '../../operator/testing/stage'
+import { jump } from '@/common/utils/common/navigation'
+import { buildAddress, parseAddress } from './address'
+import { layers, navigateBack, navigateTo, redirectTo, top } from './stack'
+
+const routes = () => layers.filter(({ place }) => place > 0).map(({ route }) => route.split('/')[1])
+const settle = () => new Promise((resolve) => setTimeout(resolve, 30))
+
+test('screens lie over the history: back, forward and the tabs agree', async () => {
+  await openApp('/pages/mall/mall')
+  await navigateTo('/pages/pingtai/pingtai')
+  await navigateTo('/pages/agreementForUser/agreementForUser')
+  expect(routes()).toEqual(['pingtai', 'agreementForUser'])
+
+  history.back()
+  await settle()
+  expect(top.value?.route).toBe('pages/pingtai/pingtai')
+  history.forward()
+  await settle()
+  expect(routes()).toEqual(['pingtai', 'agreementForUser'])
+
+  await redirectTo('/pages/aboutus/aboutus')
+  expect(routes()).toEqual(['pingtai', 'aboutus'])
+  await navigateTo('/pages/cart/cart')
+  expect(routes()).toEqual([])
+  expect(location.hash).toBe('#/pages/cart/cart')
+  await navigateTo('/pages/pingtai/pingtai')
+  await navigateBack(5)
+  expect(top.value?.route).toBe('pages/cart/cart')
+})
+
+test('a covered screen keeps its state; two quick taps open one screen', async () => {
+  const app = await openApp('/pages/login/login')
+  await app.type('账号', '138')
+  await Promise.all([1, 2].map(() => jump('/pages/agreementForUser/agreementForUser')))
+  expect(routes().filter((route) => route === 'agreementForUser')).toHaveLength(1)
+  await navigateBack()
+  expect(app.top().querySelector<HTMLInputElement>('[autocomplete=username]')!.value).toBe('138')
+})
+
+test.each(['pages/nowhere/nowhere', '/', 'https://example.com/', 'pages/goods/login', '__proto__', ''])(
+  'an address that is no screen opens nothing: %s',
+  async (address) => {
+    await openApp('/pages/aboutus/aboutus')
+    expect(await navigateTo(address)).toBe('unknown')
+    expect(top.value?.route).toBe('pages/aboutus/aboutus')
+  },
+)
+
+test('a screen gets its values exactly as they were', () => {
+  const values = { name: '云雾 绿茶&100%', plus: 'a+b=c?', url: '/pages/goods/goods?goodsId=1' }
+  expect({ ...parseAddress(buildAddress('pages/goods/goods', { ...values, none: undefined })).query }).toEqual(values)
+  expect(parseAddress('/pages/x/x?broken=100%&id=5').query.broken).toBe('100%')
+})
