@@ -1,0 +1,48 @@
+import { expect, test, type Page } from '@playwright/test'
+
+export async function signIn(page: Page, phone = '13805716620') {
+  await page.getByPlaceholder('请输入手机号').fill(phone)
+  await page.getByPlaceholder('请输入密码').fill('hechuan88')
+  await page.getByRole('checkbox').click()
+  await page.getByRole('button', { name: '登录', exact: true }).click()
+}
+const top = (page: Page) => page.locator('.screen:not(.covered)')
+
+test('tabs switch, and the browser leaves from them', async ({ page }) => {
+  await page.goto('/')
+  await expect(top(page)).toHaveAttribute('data-route', 'pages/mall/mall')
+  for (const [name, screen] of [
+    ['分类', 'goodsCate'],
+    ['发现', 'courseIndex'],
+    ['首页', 'mall'],
+  ]) {
+    await top(page).getByRole('navigation').last().getByRole('button', { name }).click()
+    await expect(top(page)).toHaveAttribute('data-route', `pages/${screen}/${screen}`)
+  }
+  expect(await page.evaluate(() => history.length)).toBe(2)
+})
+
+test('a guest signs in, stands where they were, and reads to the end', async ({ page }) => {
+  await page.goto('/#/pages/notice/notice')
+  await signIn(page)
+  await expect(top(page)).toHaveAttribute('data-route', 'pages/notice/notice')
+  const scroller = top(page).locator('.scroller')
+  await expect(async () => {
+    await scroller.evaluate((element) => element.scrollTo(0, element.scrollHeight))
+    await expect(page.getByText('到底了')).toBeVisible({ timeout: 500 })
+  }).toPass()
+
+  // A reload opens the same screen, with the home tab below it.
+  await page.reload()
+  await expect(page.getByText('端午假期发货安排').first()).toBeVisible()
+  await page.goBack()
+  await expect(top(page)).toHaveAttribute('data-route', 'pages/mall/mall')
+})
+
+test('an agreement opens from its address, fails, and recovers', async ({ page, request }) => {
+  await request.get('/stand-in/next?path=/openapi/protocol/getInfo&broken=lost')
+  await page.goto('/#/pages/agreementForUser/agreementForUser')
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByRole('button', { name: '重新连接' }).click()
+  await expect(page.getByText('注册成为会员即表示您同意')).toBeVisible()
+})
