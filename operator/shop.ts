@@ -1,5 +1,40 @@
 import { createCatalogue, type Goods } from './catalogue'
 
+export interface CartLine {
+  id: number
+  goodsId: number
+  /** 0 for goods that come in one form. */
+  skuId: number
+  amount: number
+}
+
+export interface Address {
+  id: number
+  reName: string
+  rePhone: string
+  provinceId: number
+  provinceName: string
+  cityId: number
+  cityName: string
+  districtId: number
+  districtName: string
+  detailAddr: string
+  isDefault: 0 | 1
+}
+
+export interface Coupon {
+  id: number
+  coupon_name: string
+  coupon_amount: string
+  remark: string
+  /** The smallest order that it can be used for. */
+  from: number
+  /** Days as YYYY-MM-DD, both included. */
+  begin_time: string
+  end_time: string
+  isUsed: boolean
+}
+
 /** What the areas of the sample shop share: who its members are and what they own. */
 export interface Member {
   id: number
@@ -13,6 +48,9 @@ export interface Member {
   commission_level: number
   payPassword: string
   balances: Record<'cash' | 'commiss' | 'gold' | 'jifen' | 'mili' | 'voxin', number>
+  cart: CartLine[]
+  addresses: Address[]
+  coupons: Coupon[]
 }
 
 export interface Shop {
@@ -37,6 +75,9 @@ export function addMember(shop: Shop, details: Partial<Member>): Member {
     commission_level: 0,
     payPassword: '',
     balances: { cash: 0, commiss: 0, gold: 0, jifen: 0, mili: 0, voxin: 0 },
+    cart: [],
+    addresses: [],
+    coupons: [],
     ...details,
   }
   shop.members.push(member)
@@ -48,6 +89,18 @@ export function signIn(shop: Shop, member: Member): string {
   shop.sessions.set(sid, member)
   return sid
 }
+
+/** Ids of whatever the members make: lines, addresses, coupons, orders. */
+let lastId = 52000
+export const newId = () => ++lastId
+
+export const fullAddress = ({ provinceName, cityName, districtName, detailAddr }: Address) =>
+  provinceName + cityName + districtName + detailAddr
+
+export const today = (days = 0) => new Date(Date.now() + days * 864e5).toISOString().slice(0, 10)
+
+/** 0 can be used, 1 used, 2 expired. */
+export const couponState = ({ isUsed, end_time }: Coupon) => (isUsed ? 1 : end_time < today() ? 2 : 0)
 
 export function createShop(): Shop {
   const shop: Shop = {
