@@ -1,4 +1,5 @@
-import { reactive, ref, type Ref } from 'vue'
+import { reactive, ref, watch, type Ref } from 'vue'
+import { globalData } from '@/App'
 import { getLang, getLanguage, getStoredLang, type LangPack } from '@/common/utils/common/lang'
 import { onShow, useScreen, type Screen } from '@/kit/screen'
 
@@ -48,8 +49,13 @@ export function useLang(page: string, titleKey?: string): LangPack {
     void answer.then(() => waits.delete(answer))
   }
   ask()
-  onShow((first) => {
-    if (!first && language !== getLanguage()) ask()
-  })
+  const renew = () => {
+    if (language !== getLanguage()) ask()
+  }
+  onShow((first) => !first && renew())
+  watch(
+    () => globalData.sys_lang,
+    () => screen.isShown.value && renew(),
+  )
   return pack
 }

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { openApp } from '../../../../operator/testing/stage'
 
-async function signIn(app: Awaited<ReturnType<typeof openApp>>, password = 'hechuan88') {
-  await app.type('账号', '13805716620')
+async function signIn(app: Awaited<ReturnType<typeof openApp>>, password = 'hechuan88', phone = '13805716620') {
+  await app.type('账号', phone)
   await app.type('密码', password)
   app.top().querySelector<HTMLElement>('.van-checkbox')!.click()
   await new Promise((resolve) => setTimeout(resolve))
@@ -51,4 +51,28 @@ test('an expired session leads through one login, however many requests are refu
   await app.see('到底了')
   const pages = app.received('/openapi/systemMsg/getMsgList').map(({ page }) => page)
   expect(pages).toEqual(['1', '2', '2', '3', '4']) // the refused page once more, nothing twice
+})
+
+test.each([
+  ['the same member finds the rows as they were', '13805716620', true],
+  ['for another member the living screens start afresh', '15988123047', false],
+])('after an expired session %s', async (_, phone, isKept) => {
+  const app = await openApp('/pages/notice/notice', { as: '13805716620' })
+  await app.see('端午假期发货安排')
+  const row = app.top().querySelector('article')
+  app.operator.shop.sessions.clear()
+  app.scrollDown()
+  await app.see('密码登录')
+  await signIn(app, 'hechuan88', phone)
+  await app.see('端午假期发货安排')
+  await expect.poll(() => app.top().querySelector('article') === row).toBe(isKept)
+})
+
+test('the language switch changes the words at once and asks in the language being left', async () => {
+  const app = await openApp('/pages/login/login')
+  await app.tap('한국어')
+  await app.see('确认切换为韩文？')
+  await app.tap('确认')
+  await app.see('비밀번호 로그인')
+  expect(localStorage.getItem('sys_lang')).toBe('2')
 })
