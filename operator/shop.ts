@@ -1,4 +1,5 @@
 import { createCatalogue, type Goods } from './catalogue'
+import type { Order } from './orderBook'
 
 export interface CartLine {
   id: number
@@ -58,6 +59,8 @@ export interface Shop {
   /** Session ids and who they belong to. */
   sessions: Map<string, Member>
   goods: Goods[]
+  /** Newest first. */
+  orders: Order[]
   /** Features that the tenant has, by code. */
   modules: string[]
 }
@@ -107,6 +110,7 @@ export function createShop(): Shop {
     members: [],
     sessions: new Map(),
     goods: createCatalogue(),
+    orders: [],
     modules: ['1', '2', '3', '5', '7', '10', '20', '38', '54', '55', '84', '100', '101', '102', '121'],
   }
   addMember(shop, {
