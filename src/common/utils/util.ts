@@ -12,14 +12,17 @@ const getButtons = () => (same(getStored('sys_lang'), 2) ? koreanBtn : chineseBt
 export const same = (a: Code | null | undefined, b: Code | null | undefined) =>
   a !== undefined && a !== null && a !== '' && String(a) === String(b)
 
-export async function alert(message: string, ok?: () => void): Promise<void> {
-  const { confirmText } = getButtons()
-  if (await showModal({ content: message, confirmText })) ok?.()
-}
-
-interface ConfirmTexts {
+interface AlertTexts {
   title?: string
   confirmText?: string
+}
+
+export async function alert(message: string, ok?: () => void, texts: AlertTexts = {}): Promise<void> {
+  const { confirmText } = getButtons()
+  if (await showModal({ content: message, confirmText, ...texts })) ok?.()
+}
+
+interface ConfirmTexts extends AlertTexts {
   cancelText?: string
 }
 
