@@ -1,0 +1,66 @@
+import { bar, entry, icon, line, solid, type Picture } from './draw'
+
+export const account = {
+  'icon-weixin': icon('ri:wechat-fill', 'wechat', 28),
+  // Named for what a tap does, drawn as things stand: shut while the password is hidden.
+  'icon-openEye': line('eye-closed', 'grey', 20),
+  'icon-closeEye': line('eye', 'grey', 20),
+
+  // The head of the member centre.
+  'mine/level': solid('crown-minimalistic', 'gold', 14),
+  'mine/black-card': solid('crown-star', 'champagne', 20),
+  'mine/upgrade': solid('round-arrow-up', 'champagne', 18),
+  'mine/edit': line('pen', 'white', 16),
+  'mine/team': bar('users-group-rounded'),
+  'mine/bell': line('bell', 'red', 20),
+  'mine/tip': line('info-circle', 'red', 20),
+
+  'mine/order-pay': line('wallet'),
+  'mine/order-send': line('box'),
+  'mine/order-receive': line('delivery'),
+  'mine/order-done': line('clipboard-check'),
+
+  // Entries of the member centre that come without a picture of their own.
+  'mine/icon-bar-qiandao': entry('calendar-mark'),
+  'mine/icon-bar-huoyuedu': entry('fire'),
+  'mine/icon-bar-shouquanma': entry('password'),
+  'mine/icon-bar-lingdi': entry('flag'),
+  'mine/icon-bar-lingzhu': entry('crown'),
+  'mine/icon-bar-kecheng': entry('square-academic-cap'),
+  'mine/icon-bar-tuangou': entry('users-group-two-rounded'),
+  'mine/icon-bar-shoucang': entry('heart'),
+  'mine/icon-bar-kami': entry('key-square'),
+  'mine/icon-bar-duihuan': entry('ticket'),
+  'mine/icon-bar-youhiuquan': entry('ticket-sale'),
+  'mine/icon-bar-huodong': entry('confetti'),
+  'mine/icon-bar-yuncang': entry('cloud-storage'),
+  'mine/icon-bar-fuwu': entry('headphones-round'),
+  'mine/icon-myJiaZu': entry('home-smile'),
+  'mine/icon-hudong': entry('chat-round-like'),
+  'mine/icon-bar-shezhi': entry('settings'),
+  'mine/icon-bar-haibao': entry('gallery-wide'),
+  'mine/icon-bar-tuandiu': entry('users-group-rounded'),
+  'mine/icon-mine2-heikajoin': entry('shop'),
+  'icon-positiveCoupon': entry('ticket-star'),
+  'icon-material-sucai': entry('folder-with-files'),
+  'icon-bar-cart': entry('cart-large-minimalistic'),
+  'icon-bar-haipin': entry('bag-smile'),
+  'icon-bar-quyudaili': entry('map'),
+  'mine/icon-bar-kongjian': entry('smart-home'),
+  'mine/icon-bar-gonghuo': entry('delivery'),
+  'mine/icon-fuwu-biangeng': entry('refresh-square'),
+  'mine/icon-xingyuntuan': entry('stars-minimalistic'),
+  'mine/icon-qingji': entry('waterdrops'),
+  'mine/icon-fenhong': entry('pie-chart-2'),
+  'mine/icon-yaoshi': entry('key'),
+  'mine/icon-zhandui': entry('shield-star'),
+  'icon-qxlc': entry('star-rings'),
+  'mine/icon-task': entry('card'),
+
+  // Its live block, drawn larger.
+  'mine/icon-bar-faqizhibo': entry('videocamera-add', 36),
+  'mine/icon-bar-wodezhibo': entry('video-library', 36),
+  'mine/icon-bar-guanzhu': entry('user-heart', 36),
+  'zhibo/icon-mangeHou': entry('home-smile', 36),
+  'zhibo/icon-fangguan': entry('shield-user', 36),
+} satisfies Record<string, Picture>
