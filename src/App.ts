@@ -3,6 +3,7 @@ import { getPlatform, getWindowSize } from '@/kit/system'
 import { setStored, getStored, removeStored } from '@/kit/storage'
 import { parseQuery } from '@/kit/address'
 import type { FanButton, KefuContact } from '@/common/utils/common/startUp'
+import type { GoodsDetail } from '@/components/goodsCore/records'
 
 const env = import.meta.env
 
@@ -94,6 +95,8 @@ export const globalData = reactive({
   indexid: '' as Code,
   courseIndexCateId: '' as Code,
   selAddrId: '' as Code,
+  /** The goods on the page in view: the customer-service chat offers to send them. */
+  _curGoodsData: undefined as GoodsDetail | undefined,
   /** A WeChat user who has no member yet, on the way to binding a phone. */
   wxUser: undefined as { nickname: string; headimgurl: string; openid: string } | undefined,
 })

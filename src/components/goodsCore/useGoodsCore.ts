@@ -1,0 +1,224 @@
+import { computed, reactive, ref, watch } from 'vue'
+import { globalData, setRecommend, type Code } from '@/App'
+import { P, type Fields } from '@/common/utils/ajax'
+import { address, hasModule, jump, loginByStep } from '@/common/utils/common'
+import type { LangPack } from '@/common/utils/common/lang'
+import { alert, parseOptions, same, showOk } from '@/common/utils/util'
+import type { QueryValue } from '@/kit/address'
+import { useScreen } from '@/kit/screen'
+import { useAction } from '../useAction'
+import { useChoice } from './useChoice'
+import { useGoodsRecord, type Redirect } from './useGoodsRecord'
+
+/** What the purchase panel is open for. */
+export const panelTypes = { buy: 1, add: 2, agency: 3 } as const
+export type PanelType = (typeof panelTypes)[keyof typeof panelTypes]
+
+interface GoodsCoreSettings {
+  /** The page's texts, under the keys of the `goods` language pack. */
+  words: LangPack
+  /** A second tap on a chosen value gives it up. */
+  canDeselect?: boolean
+  /** Who buys must have bound a phone. */
+  needsPhone?: boolean
+  /** The checkout takes the page's place. */
+  isReplaced?: boolean
+  /** What the buttons that buy say, if not the usual. */
+  getBuyText?: () => string | undefined
+  /** Where the record comes from, if not from the usual address. */
+  detailPath?: Redirect
+  /** Where the purchase is quoted, if not at the usual address. */
+  quotePath?: Redirect
+  /** What the checkout gets beside the usual values, or in their place. */
+  getCheckoutQuery?: () => Record<string, QueryValue>
+  /** A step before the panel opens; false keeps it shut. */
+  beforePanel?: () => boolean | undefined | Promise<boolean | undefined>
+  /** A step between the panel's button and the check; false ends the purchase. */
+  beforeCheck?: () => boolean | Promise<boolean>
+}
+
+interface QuoteRow {
+  goodsId: Code
+  skuId: Code
+  amount: Code
+}
+
+/**
+ * What every goods page does: it holds the record and its countdowns, the choice, the amount, and leads
+ * over gate, panel, check and quote to the checkout. A page says only where it differs:
+ *
+ *   const core = useGoodsCore({
+ *     words,                                             // its language pack, or `plainWords`
+ *     detailPath: () => '/openapi/Haipin/haipinActInfo',
+ *     quotePath: (usual, fields) => ((fields.group_id = core.goods?.groupId), usual),
+ *     getCheckoutQuery: () => ({ group_id: core.goods?.groupId }),
+ *     isReplaced: true,
+ *   })
+ *   useStartUp(core.load)
+ *
+ * and in its template, within `<container>`: `<PurchasePanel :core="core" :words="words" />`, with what it
+ * asks for beside amount and specifications in the panel's slot. Its buttons call `core.open(panelTypes.buy)`.
+ */
+export function useGoodsCore(settings: GoodsCoreSettings) {
+  const { words } = settings
+  const query = parseOptions(useScreen().query)
+  const { isTihuo, spId = '0', topicId = '0', zhiboId } = query
+  const isSet = same(query.isAmountAct, 1)
+  setRecommend(query.recommend)
+
+  const { goods, ...record } = useGoodsRecord(query, settings.detailPath)
+  const { curSkuItem, counter, skuList, ...choice } = useChoice(goods, settings.canDeselect)
+  const panel = reactive({ type: panelTypes.buy as PanelType, isShow: false })
+  const cartAmount = ref(0)
+  const hasGoodsCount = ref(0)
+  watch(goods, (now) => (hasGoodsCount.value = Number(now?.hasGoodsCount) || 0))
+
+  const buyText = computed(() => {
+    const type = goods.value?.act_info?.type
+    const own = settings.getBuyText?.()
+    if (own) return own
+    if (same(type, 0)) return words.btn_buy_snapup
+    if (same(type, 1)) return same(query.groupType, 1) ? words.btn_myjoin : words.btn_nowgroup
+    return words.btn_nowbuy
+  })
+
+  /** What is bought: the page's goods in the chosen form. */
+  const getOrder = () => ({
+    goodsId: goods.value?.goodsId ?? '',
+    skuId: curSkuItem.value?.skuId ?? '',
+    amount: counter.number,
+  })
+
+  function getCartAmount() {
+    if (!loginByStep.hasLogin()) return
+    void P<{ number?: Code }>('/openapi/cart/getCartAmount', {}, ({ result }) => {
+      cartAmount.value = Number(result.number) || 0
+    })
+  }
+
+  /** Who buys is a member, has a referrer and, on some pages, a bound phone. */
+  function checkLogin(): boolean {
+    if (!loginByStep.check()) return false
+    const missing =
+      settings.needsPhone && !globalData.userPhone
+        ? address('pages/loginByNoPhone/loginByNoPhone')
+        : !Number(globalData.recommend_id) && address('pages/inviteCodeCheck/inviteCodeCheck', { isCanBack: 1 })
+    if (missing) void jump(missing)
+    return !missing
+  }
+
+  const closePanel = () => (panel.isShow = false)
+  function showPanel(type: PanelType) {
+    panel.type = type
+    panel.isShow = true
+  }
+
+  /** Opens the panel for a member who may buy these goods. */
+  const open = useAction(async (type: PanelType) => {
+    if (!checkLogin()) return
+    if (same(query.isGift, 1) && same(goods.value?.state, 1)) {
+      return alert((type === panelTypes.buy ? words.tip_giftNobuy : words.tip_notbuy) ?? '')
+    }
+    if ((await settings.beforePanel?.()) !== false) showPanel(type)
+  })
+
+  function applyAgent() {
+    if (!checkLogin()) return undefined
+    if (hasModule('42')) return showPanel(panelTypes.agency)
+    return jump(address('pages/regionAgentApply/regionAgentApply', { type: goods.value?.package_region_type }))
+  }
+
+  function validSubmit(): boolean {
+    const amount = Number(counter.number)
+    const missing = skuList.value.filter(({ skuArr }) => !skuArr.some(({ selected }) => selected))
+    let refusal: string | undefined
+    if (!curSkuItem.value) refusal = `${words.tip_select}${missing.map(({ text }) => `${text} `).join('')}`
+    else if (amount > Number(curSkuItem.value.amount)) refusal = words.tip_stock_buzu
+    else if (amount <= 0) refusal = words.tip_buyNum
+    else return true
+    void alert(refusal ?? '')
+    return false
+  }
+
+  /** Quotes the purchase and hands it to the checkout, or to the application for an agency. */
+  const submit = async (isApplyAgent: boolean) => {
+    if ((await settings.beforeCheck?.()) === false || !validSubmit()) return
+    const { actId, actType, groupBuyId } = query
+    const order = getOrder()
+    const fields: Fields = {
+      ...order,
+      topicId,
+      act_id: actId ?? 0,
+      act_type: actType ?? 0,
+      ...(zhiboId && { zhiboId }),
+    }
+    let path = '/openapi/home/showQuickBuy'
+    if (isSet) {
+      path = '/openapi/Order/spOrderReady'
+      Object.assign(fields, { spId, act_id: spId, act_type: 4 })
+    }
+    if (isTihuo) path = '/openapi/cloudWarehouse/showQuickBuy'
+    path = settings.quotePath?.(path, fields) ?? path
+
+    await P<{ goodsList?: QuoteRow[] }>(path, fields, ({ result: { goodsList = [] } }) => {
+      const list = (name: keyof QuoteRow) => JSON.stringify(goodsList.map((row) => row[name]))
+      const bought = isSet ? { goodsId: list('goodsId'), skuId: list('skuId'), amount: list('amount') } : order
+      if (isApplyAgent) {
+        const type = goods.value?.package_region_type
+        return jump(address('pages/regionAgentApply/regionAgentApply', { ...bought, type }))
+      }
+      const values = { ...bought, actId, actType, groupBuyId, topicId, spId: query.spId, zhiboId, isTihuo }
+      return jump({
+        url: address('pages/confirmOrder/confirmOrder', { ...values, ...settings.getCheckoutQuery?.() }),
+        openType: settings.isReplaced ? 'redirectTo' : 'navigate',
+      })
+    })
+  }
+  const confirmBuy = useAction(() => submit(false))
+  const confirmAgency = useAction(() => submit(true))
+
+  const confirmAddCart = useAction(() => {
+    if (!validSubmit()) return undefined
+    return P('/openapi/cart/add', { ...getOrder(), zhiboId }, () => {
+      closePanel()
+      getCartAmount()
+      void showOk(words.tip_addSuccess ?? '')
+    })
+  })
+
+  const confirmAddSpCart = useAction(() => {
+    if (!validSubmit()) return undefined
+    return P<{ count?: Code }>('/openapi/Cart/addSpecialPriceCart', { ...getOrder(), spid: spId }, ({ result }) => {
+      closePanel()
+      hasGoodsCount.value = Number(result.count) || 0
+      void showOk(words.tip_addSelected ?? '')
+    })
+  })
+
+  return reactive({
+    ...record,
+    ...choice,
+    query,
+    goods,
+    skuList,
+    curSkuItem,
+    counter,
+    panel,
+    cartAmount,
+    hasGoodsCount,
+    buyText,
+    getOrder,
+    getCartAmount,
+    checkLogin,
+    open,
+    closePanel,
+    applyAgent,
+    validSubmit,
+    confirmBuy,
+    confirmAgency,
+    confirmAddCart,
+    confirmAddSpCart,
+  })
+}
+
+export type GoodsCore = ReturnType<typeof useGoodsCore>

@@ -1,0 +1,77 @@
+import { markRaw, onScopeDispose, shallowRef } from 'vue'
+import { globalData } from '@/App'
+import { G, type Fields } from '@/common/utils/ajax'
+import { same } from '@/common/utils/util'
+import type { Query } from '@/kit/address'
+import { onShow, useScreen } from '@/kit/screen'
+import { useCountdown } from '../useCountdown'
+import type { Ok, Refuse } from '../useStartUp'
+import type { GoodsDetail } from './records'
+
+/** Gives another address than the usual one, or the same; may add to what is sent there. */
+export type Redirect = (usual: string, fields: Fields) => string
+
+function getRequest({ goodsId, actId, actType, isAmountAct, spId = '0', isTihuo, zhiboId }: Query): [string, Fields] {
+  const fields: Fields = { goodsId, ...(zhiboId && { zhiboId }) }
+  let path = '/openapi/home/goods_detail'
+  if (actId) {
+    fields.act_id = actId
+    if (same(actType, 0)) {
+      path = '/openapi/activity/actInfo'
+      fields.goods_id = goodsId
+    } else if (same(actType, 1)) path = '/openapi/activity/groupBuyActInfo'
+  }
+  if (same(isAmountAct, 1)) {
+    path = '/openapi/SpecialPrice/spDetail'
+    fields.spId = spId
+  }
+  if (same(isTihuo, 1)) path = '/openapi/cloudWarehouse/goods_detail'
+  return [path, fields]
+}
+
+/** Seconds until the activity begins or ends; a presale's own end goes before that. */
+function getSecondsLeft({ act_info, is_presale, presaleInfo }: GoodsDetail): number {
+  if (same(is_presale, 1) && presaleInfo?.lastTimeSec) return Number(presaleInfo.lastTimeSec)
+  const isAhead = same(act_info?.type, 0) && same(act_info?.state, 0)
+  return Number(isAhead ? act_info?.begin_left_time : act_info?.left_time) || 0
+}
+
+/** Seconds left of the price for new members, else of the reward for sharing. */
+function getOfferSeconds(goods: GoodsDetail): number {
+  const left = Number(goods.experiencePrice) > 0 && Number(goods.experienceLeftTime)
+  return left || (Number(goods.experienceShareMoney) > 0 && Number(goods.experienceShareTime)) || 0
+}
+
+/** The goods on a page: asked for, asked for again where a countdown ends, and known to the customer-service chat. */
+export function useGoodsRecord(query: Query, redirect: Redirect = (usual) => usual) {
+  const { isShown } = useScreen()
+  const goods = shallowRef<GoodsDetail>()
+  const lastTime = useCountdown('d')
+  const squadTime = useCountdown('d')
+  const restTime = useCountdown('d')
+
+  function load(ok?: Ok, fail?: Refuse) {
+    const [usual, fields] = getRequest(query)
+    return G<GoodsDetail>(
+      redirect(usual, fields),
+      fields,
+      ({ result }) => {
+        goods.value = markRaw(result)
+        if (isShown.value) tellChat()
+        lastTime.start(getSecondsLeft(result), load)
+        squadTime.start(Number(result.majia_team_left_time) || 0, load)
+        restTime.start(getOfferSeconds(result), load)
+        ok?.()
+      },
+      fail,
+    )
+  }
+
+  const tellChat = () => (globalData._curGoodsData = goods.value)
+  onShow(tellChat)
+  onScopeDispose(() => {
+    if (globalData._curGoodsData === goods.value) globalData._curGoodsData = undefined
+  })
+
+  return { goods, lastTime, squadTime, restTime, load }
+}
