@@ -1,4 +1,5 @@
 import { createCatalogue, type Goods } from './catalogue'
+import { createFlashSales, createSets, type FlashSale, type GoodsSet } from './promotions'
 import type { Order } from './orderBook'
 
 export interface CartLine {
@@ -36,6 +37,25 @@ export interface Coupon {
   isUsed: boolean
 }
 
+export interface Favourite {
+  id: number
+  /** 0 goods, 1 flash sale, 2 group buy. */
+  type: number
+  /** The goods or the activity. */
+  connect_id: number
+}
+
+/** A card that was bought with points. */
+export interface CardKey {
+  id: number
+  image_url: string
+  name: string
+  jifen: number
+  account: string
+  password: string
+  create_time: string
+}
+
 /** What the areas of the sample shop share: who its members are and what they own. */
 export interface Member {
   id: number
@@ -52,6 +72,8 @@ export interface Member {
   cart: CartLine[]
   addresses: Address[]
   coupons: Coupon[]
+  favourites: Favourite[]
+  cardKeys: CardKey[]
 }
 
 export interface Shop {
@@ -59,6 +81,8 @@ export interface Shop {
   /** Session ids and who they belong to. */
   sessions: Map<string, Member>
   goods: Goods[]
+  flashSales: FlashSale[]
+  sets: GoodsSet[]
   /** Newest first. */
   orders: Order[]
   /** Features that the tenant has, by code. */
@@ -81,6 +105,8 @@ export function addMember(shop: Shop, details: Partial<Member>): Member {
     cart: [],
     addresses: [],
     coupons: [],
+    favourites: [],
+    cardKeys: [],
     ...details,
   }
   shop.members.push(member)
@@ -106,10 +132,13 @@ export const today = (days = 0) => new Date(Date.now() + days * 864e5).toISOStri
 export const couponState = ({ isUsed, end_time }: Coupon) => (isUsed ? 1 : end_time < today() ? 2 : 0)
 
 export function createShop(): Shop {
+  const goods = createCatalogue()
   const shop: Shop = {
     members: [],
     sessions: new Map(),
-    goods: createCatalogue(),
+    goods,
+    flashSales: createFlashSales(goods),
+    sets: createSets(goods),
     orders: [],
     modules: ['1', '2', '3', '5', '7', '10', '20', '38', '54', '55', '84', '100', '101', '102', '121'],
   }
