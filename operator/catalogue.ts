@@ -41,15 +41,26 @@ interface Kind {
   names: string[]
   price: number
   specs: Record<string, string[]>
+  /** What can't be had together. */
+  missing?: Record<string, string>[]
 }
 
 const kinds: Kind[] = [
   {
     category: '茶饮滋补',
     picture: 'tea',
-    names: ['云雾绿茶 明前特级 高山头采嫩芽 铁罐装 自饮送礼', '武夷岩茶 炭焙足火 肉桂', '正山小种红茶 蜜香型', '福鼎白茶 三年陈'],
+    names: [
+      '云雾绿茶 明前特级 高山头采嫩芽 铁罐装 自饮送礼',
+      '武夷岩茶 炭焙足火 肉桂',
+      '正山小种红茶 蜜香型',
+      '福鼎白茶 三年陈',
+    ],
     price: 128,
-    specs: { 规格: ['125克 × 1 罐', '250克 × 1 罐', '250克 × 2 罐礼盒装'], 采摘: ['明前特级', '雨前一级', '谷雨口粮茶'] },
+    specs: {
+      规格: ['125克 × 1 罐', '250克 × 1 罐', '250克 × 2 罐礼盒装', '500克家庭装'],
+      采摘: ['明前特级', '雨前一级', '谷雨口粮茶'],
+    },
+    missing: [{ 规格: '500克家庭装' }, { 规格: '250克 × 2 罐礼盒装', 采摘: '谷雨口粮茶' }],
   },
   {
     category: '粮油米面',
@@ -135,6 +146,21 @@ const kinds: Kind[] = [
     price: 69,
     specs: { 规格: ['500克', '1000克'] },
   },
+  {
+    category: '居家布艺',
+    picture: 'towel',
+    names: ['长绒棉浴室织物 六色可选 可绣名字 送礼自用'],
+    price: 29,
+    specs: {
+      颜色: ['暖杏', '陶粉', '青灰', '燕麦', '雾蓝', '墨绿'],
+      规格: ['方巾', '面巾', '浴巾', '三件套礼盒'],
+      工艺: ['素面', '绣名字'],
+    },
+    missing: [
+      { 规格: '方巾', 工艺: '绣名字' },
+      { 颜色: '墨绿', 规格: '三件套礼盒' },
+    ],
+  },
 ]
 const labels = ['', '家庭装', '产地直发', '会员专享', '礼盒', '尝鲜装']
 
@@ -152,15 +178,29 @@ const combine = (specs: Record<string, string[]>) =>
 
 const money = (amount: number) => amount.toFixed(2)
 
+/** What the shop window shows in its own way. */
+const showpieces: Record<number, Partial<Goods>> = {
+  101: {
+    name: '云雾绿茶 明前特级 高山头采嫩芽 250 克铁罐装 自饮送礼',
+    marketPrice: '168.00',
+    jifen: 0,
+    sold: 2386,
+  },
+}
+
 function makeGoods(kind: Kind, name: string, label: string, id: number): Goods {
   const goods_type = id % 3 === 0 ? (id / 3) % 7 : 0
-  const price = kind.price + Math.floor((id % 7) * kind.price * 0.1)
-  const skus = combine(kind.specs).map((values, index) => ({
-    skuId: id * 100 + index,
-    values,
-    price: money(price * (1 + index * 0.5)),
-    amount: (id + index) % 11 === 0 ? 0 : 20 + ((id * 7 + index * 13) % 180),
-  }))
+  const price = kind.price + (showpieces[id] ? 0 : Math.floor((id % 7) * kind.price * 0.1))
+  const isMissing = (values: Record<string, string>) =>
+    kind.missing?.some((pair) => Object.entries(pair).every(([spec, value]) => values[spec] === value))
+  const skus = combine(kind.specs)
+    .filter((values) => !isMissing(values))
+    .map((values, index) => ({
+      skuId: id * 100 + index,
+      values,
+      price: money(price * (1 + index * 0.5)),
+      amount: (id + index) % 11 === 0 ? 0 : 20 + ((id * 7 + index * 13) % 180),
+    }))
   return {
     id,
     name: label ? `${name} ${label}` : name,
@@ -179,6 +219,7 @@ function makeGoods(kind: Kind, name: string, label: string, id: number): Goods {
     specs: kind.specs,
     skus,
     isPresale: id % 29 === 0,
+    ...showpieces[id],
   }
 }
 
