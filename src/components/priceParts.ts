@@ -19,23 +19,31 @@ export interface PriceParts {
 
 type Names = Partial<BalanceName>
 
-const currencies: Record<string, [amount: keyof CurrencyAmounts, name: keyof Names][]> = {
-  1: [['gold', 'lang_gold']],
-  2: [
-    ['fuquan', 'lang_fuquan'],
-    ['gold', 'lang_gold'],
-  ],
-  3: [['mili', 'lang_mili']],
-  5: [['voxin', 'lang_voxin']],
-}
+type Currency = [amount: keyof CurrencyAmounts, name: keyof Names]
+const jifen: Currency = ['jifen', 'lang_jifen']
+const gold: Currency = ['gold', 'lang_gold']
+const mili: Currency = ['mili', 'lang_mili']
+const voxin: Currency = ['voxin', 'lang_voxin']
+const fuquan: Currency = ['fuquan', 'lang_fuquan']
 
-/** Turns a priced record into its parts by the kind of its price; every card, page and panel draws from this. */
-export function getPriceParts(kind: Code | undefined, cash: Code, amounts: CurrencyAmounts, names: Names): PriceParts {
-  const extras = (currencies[kind ?? ''] ?? [])
+const ofKind: Record<string, Currency[]> = { 1: [gold], 2: [fuquan, gold], 3: [mili], 5: [voxin] }
+
+const write = (currencies: Currency[], amounts: CurrencyAmounts, names: Names) =>
+  currencies
     .filter(([amount]) => Number(amounts[amount]) > 0)
     .map(([amount, name]) => `${amounts[amount]}${names[name] ?? ''}`)
-  return { cash, extras }
-}
+
+/** Turns a priced record into its parts by the kind of its price; every card, page and panel draws from this. */
+export const getPriceParts = (
+  kind: Code | undefined,
+  cash: Code,
+  amounts: CurrencyAmounts,
+  names: Names,
+): PriceParts => ({ cash, extras: write(ofKind[kind ?? ''] ?? [], amounts, names) })
+
+/** An order of several goods can ask for every currency beside cash. */
+export const getOrderExtras = (amounts: CurrencyAmounts, names: Names): string[] =>
+  write([jifen, gold, mili, voxin, fuquan], amounts, names)
 
 /** The member price: less cash, and points. */
 export function getMemberPrice(cash: Code | undefined, jifen: Code | undefined, names: Names): PriceParts | undefined {

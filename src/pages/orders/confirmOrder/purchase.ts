@@ -1,0 +1,80 @@
+import type { Code } from '@/App'
+import type { Query } from '@/kit/address'
+
+/** Who is ordered for: 0 the member, 1 a customer, 2 and 3 the same with a placement. */
+export type OrderMode = 0 | 1 | 2 | 3
+
+/** What is bought, as the selling page handed it over. Several kinds of purchase can hold at once. */
+export interface Purchase {
+  /** One article, or lists in the same order. */
+  goodsId: Code | Code[]
+  skuId: Code | Code[]
+  amount: Code | Code[]
+  /** The cart's lines, as the JSON text that came. */
+  cartId: string
+  actId: number
+  actType: number
+  groupBuyId: string
+  group_id: string
+  topicId: string
+  zhiboId: string
+  spId: string
+  isBaodi: boolean
+  isTihuo: boolean
+  isLpAppoint: boolean
+  hasYuyue: boolean
+  yuyueCount: number
+  lianpinTime: number
+  isLianpinStop: number
+  fahuoType: number
+  isQingjiPkg: boolean
+  packages: unknown[]
+  fixPackageAmount: number
+  packageType: number
+  packageActId: string
+  isEggs: boolean
+  areaIndex: OrderMode
+  friendPhone: string
+}
+
+const customerModes: OrderMode[] = [1, 2, 3]
+const toNumber = (text: string | undefined) => Number(text) || 0
+
+/** Nothing where the query doesn't name its goods: such a purchase can't be quoted. */
+export function readPurchase(query: Query): Purchase | undefined {
+  const text = (name: string) => (query[name] === 'undefined' ? '' : (query[name] ?? ''))
+  const isEggs = text('isEggs') === '1'
+  try {
+    return {
+      goodsId: JSON.parse(text('goodsId')) as Code,
+      skuId: isEggs ? '' : (JSON.parse(text('skuId')) as Code),
+      amount: isEggs ? 0 : (JSON.parse(text('amount')) as Code),
+      cartId: isEggs ? '' : text('cartId'),
+      actId: toNumber(text('actId')),
+      actType: toNumber(text('actType')),
+      groupBuyId: text('groupBuyId'),
+      group_id: text('group_id'),
+      topicId: text('topicId'),
+      zhiboId: text('zhiboId'),
+      spId: text('spId'),
+      isBaodi: text('baodi') === '1',
+      isTihuo: text('isTihuo') === '1',
+      isLpAppoint: text('isLpAppoint') === 'true',
+      hasYuyue: text('isYuyue') === '1',
+      yuyueCount: toNumber(text('yuyueCount')),
+      lianpinTime: toNumber(text('lianpinTime')),
+      isLianpinStop: toNumber(text('isLianpinStop')),
+      fahuoType: toNumber(text('fahuoType')),
+      isQingjiPkg: text('isQingjiPkg') === '1',
+      packages: JSON.parse(text('packages') || '[]') as unknown[],
+      fixPackageAmount: toNumber(text('fixPackageAmount')),
+      packageType: toNumber(text('packageType')),
+      packageActId: text('packageActId'),
+      isEggs,
+      areaIndex: (!isEggs && customerModes.find((mode) => text('areaIndex') === String(mode))) || 0,
+      friendPhone: isEggs ? '' : text('friendPhone'),
+    }
+  } catch {
+    return undefined
+  }
+}

@@ -1,0 +1,243 @@
+import { pay_order_types, type Code } from '@/App'
+import type { Fields } from '@/common/utils/ajax'
+import { address } from '@/common/utils/common/address'
+import { same } from '@/common/utils/util'
+import type { OrderMode, Purchase } from './purchase'
+import type { OrderQuote } from './quote'
+
+// Several kinds of purchase can hold at once. Each moment of the checkout has its own order of rules.
+
+/** 0 balance, 1 Alipay, 2 WeChat, 8 a friend pays. */
+export type PayType = 0 | 1 | 2 | 8
+
+/** What the shop offers this member. */
+export interface Settings {
+  module_list: string[]
+  commission_level: Code
+  /** Who recommended the app. */
+  recommend: Code
+  platform: 'ios' | 'android'
+}
+
+interface Request {
+  path: string
+  fields: Fields
+}
+type Rule = [holds: boolean, path: string | undefined, fields?: Fields]
+
+/** Of the rules that hold, the last path wins; the fields of all of them come together. */
+const follow = (rules: Rule[]) =>
+  rules.reduce<Request>(
+    (request, [holds, path = request.path, fields]) =>
+      holds ? { path, fields: { ...request.fields, ...fields } } : request,
+    { path: '', fields: {} },
+  )
+
+const isYiwu = ({ module_list }: Settings) => module_list.includes('68')
+
+const packageFields = ({ fixPackageAmount, packageType, packageActId, packages }: Purchase) => ({
+  fixPackageAmount,
+  packageType,
+  packageActId,
+  packages: JSON.stringify(packages),
+})
+const eggFields = ({ goodsId }: Purchase) => ({ order_from: 2, egg_goods_id: goodsId })
+
+/** Where the purchase is quoted. */
+export function getQuoteRequest(purchase: Purchase, settings: Settings): Request {
+  const { goodsId, skuId, amount, actId, actType, topicId, spId, areaIndex, friendPhone } = purchase
+  const orderDaike = areaIndex === 1 ? 1 : 2
+  return follow([
+    [true, '/openapi/home/showQuickBuy', { goodsId, skuId, amount, act_id: actId, act_type: actType }],
+    [topicId !== '', undefined, { topicId }],
+    [spId !== '', '/openapi/Order/spOrderReady', { spId, act_id: spId, act_type: 4 }],
+    [
+      purchase.isBaodi,
+      '/openapi/home/showQuickBuy',
+      { spId: '', topicId: '', act_id: actId, act_type: actType }, // the set is named as the activity
+    ],
+    [purchase.isTihuo, '/openapi/cloudWarehouse/showQuickBuy'],
+    [isYiwu(settings), '/openapi/yiwu/showQuickBuy'],
+    [purchase.isQingjiPkg, '/openapi/device/showQuickBuy', packageFields(purchase)],
+    [purchase.isLpAppoint, '/openapi/luckyGroupBuy/showQuickBuyForLianpin'],
+    [purchase.hasYuyue, '/openapi/luckyGroupBuy/showQuickBuyForYuyue', { yuyueCount: purchase.yuyueCount }],
+    [purchase.isEggs, undefined, eggFields(purchase)],
+    [areaIndex === 2, undefined, { orderDaike }],
+    [(areaIndex === 1 || areaIndex === 3) && friendPhone !== '', undefined, { orderDaike, friendPhone }],
+  ])
+}
+
+/** The ways to pay, in their order; the first one is chosen at first. */
+export function getPayTypes(purchase: Purchase, { module_list }: Settings, isUnderReview: boolean): PayType[] {
+  const { actType, isTihuo, areaIndex } = purchase
+  if (actType === 9) return [0]
+  const offers: [PayType, boolean][] = [
+    [2, module_list.includes('101') && !isUnderReview],
+    [1, !isTihuo],
+    [0, !isTihuo && module_list.includes('100')],
+    [8, !isTihuo && module_list.includes('10') && areaIndex !== 2],
+  ]
+  return offers.filter(([, isOffered]) => isOffered).map(([payType]) => payType)
+}
+
+export function getOrderModes({ actType, isEggs }: Purchase, settings: Settings): OrderMode[] {
+  const isForSelf = same(settings.commission_level, 0) || [1, 8, 9].includes(actType) || isEggs
+  if (isForSelf) return [0]
+  return settings.module_list.includes('39') ? [0, 1, 2, 3] : [0, 1]
+}
+
+/** What the member chose on the screen. */
+export interface Choices {
+  addressId: Code
+  payType: PayType | undefined
+  /** The balance covers the sum. */
+  isEnough: boolean
+  couponId: Code
+  remark: string
+  usePoint: boolean
+  isBuyFuquan: boolean
+  isBuyToCloud: boolean
+  presetCodeValue: Code
+}
+
+/** "Either" (5) goes as a delivery. */
+export const getOrderType = ({ orderType }: OrderQuote, isBuyToCloud = false): Code =>
+  isBuyToCloud ? 7 : same(orderType, 5) ? 3 : orderType
+
+/** A balance that doesn't cover the sum is used up, and another way to pay takes the rest. */
+function getPayment({ payType, isEnough }: Choices, { module_list }: Settings) {
+  if (payType !== 0) return { pay_type: payType, is_cash: 0 }
+  const rest = module_list.includes('101') ? 2 : module_list.includes('102') ? 1 : 0
+  return { pay_type: isEnough ? 0 : rest, is_cash: 1 }
+}
+
+const modeFields = ({ areaIndex, friendPhone }: Purchase, presetCode: Code): Fields =>
+  [{}, { orderDaike: 1, friendPhone }, { orderDaike: 2, presetCode }, { orderDaike: 2, friendPhone, presetCode }][
+    areaIndex
+  ]!
+
+/** Where the order is created, with all that the member chose. */
+export function getCreateRequest(purchase: Purchase, settings: Settings, quote: OrderQuote, choices: Choices): Request {
+  const { actType, group_id, spId, topicId, zhiboId } = purchase
+  const { isBuyToCloud } = choices
+  return follow([
+    [
+      true,
+      '/openapi/home/quickOrder',
+      {
+        openId: '',
+        goods_id: purchase.goodsId,
+        sku_id: purchase.skuId,
+        amount: purchase.amount,
+        cartId: purchase.cartId || 0,
+        cid: 0,
+        act_id: purchase.actId,
+        act_type: actType,
+        address_id: choices.addressId,
+        ...getPayment(choices, settings),
+        order_type: same(quote.isPresale, 1) ? '6' : getOrderType(quote, isBuyToCloud),
+        coupon_id: choices.couponId,
+        remark: choices.remark,
+        recommend: settings.recommend || 0,
+        orderEnv: settings.platform === 'ios' ? 1 : 2,
+        is_commission: choices.usePoint ? 1 : 0,
+      },
+    ],
+    [topicId !== '', undefined, { topicId }],
+    [zhiboId !== '', undefined, { zhiboId }],
+    [Number(quote.fuquan) > 0, undefined, { isAgree: choices.isBuyFuquan ? 1 : 0 }],
+    [!isBuyToCloud, undefined, modeFields(purchase, choices.presetCodeValue)],
+    [actType === 1, '/openapi/activity/groupBuyQuickOrder', { group_buy_id: purchase.groupBuyId }],
+    [actType === 8, '/openapi/Haipin/haipinQuickOrder', { group_id }],
+    [
+      actType === 9,
+      '/openapi/luckyGroupBuy/quickOrder',
+      {
+        group_id,
+        lianpinTime: purchase.lianpinTime,
+        isLianpinZjStop: purchase.isLianpinStop,
+        fahuoType: purchase.fahuoType,
+      },
+    ],
+    [purchase.isQingjiPkg, '/openapi/device/quickOrder', { ...packageFields(purchase), act_type: 10 }],
+    [purchase.isTihuo, '/openapi/cloudWarehouse/quickOrder'],
+    [isYiwu(settings), '/openapi/yiwu/quickOrder'],
+    [purchase.isLpAppoint, '/openapi/LuckyGroupBuy/newLianpinTask'],
+    [purchase.hasYuyue, '/openapi/LuckyGroupBuy/yuyueQuickOrder', { yuyueCount: purchase.yuyueCount }],
+    [spId !== '', undefined, { spId, act_id: spId, act_type: 4 }],
+    [purchase.isBaodi, undefined, { act_type: 5 }],
+    [purchase.isEggs, undefined, eggFields(purchase)],
+  ])
+}
+
+/** Where an order that exists is paid again. */
+export function getPayAgainRequest(
+  { actType, isTihuo }: Purchase,
+  quote: OrderQuote,
+  { addressId, isBuyToCloud }: Choices,
+  orderId: Code,
+): Request {
+  const isDelivered = same(getOrderType(quote), 3)
+  return follow([
+    [true, '/openapi/home/doPayAgain', { openId: '', orderId, order_type: getOrderType(quote, isBuyToCloud) }],
+    [isDelivered, undefined, { address_id: addressId }],
+    [actType === 1, '/openapi/activity/doPayAgain'],
+    [actType === 8, '/openapi/Haipin/doPayAgain'],
+    [actType === 9, '/openapi/luckyGroupBuy/doPayAgain'],
+    [isTihuo, '/openapi/cloudWarehouse/doPayAgain'],
+  ])
+}
+
+/** At which counter the order is paid, and its pay state asked for. */
+export function getPayOrderType({ actType, isTihuo }: Purchase): number {
+  const { putong, tuangou, haipintuan, xngyuntuan, tihuo } = pay_order_types
+  if (isTihuo) return tihuo
+  return { 1: tuangou, 8: haipintuan, 9: xngyuntuan }[actType] ?? putong
+}
+
+/** What ends the purchase without a payment on the spot. `to` left out: back to where the member came from. */
+export interface FinalStep {
+  notice: string
+  to?: string
+}
+
+/** Nothing where the order is still to be paid, in the way that the reply names. */
+export function getFinalStep(
+  purchase: Purchase,
+  quote: OrderQuote,
+  message: string,
+  landing: string,
+): FinalStep | undefined {
+  if (purchase.hasYuyue) return { notice: message }
+  if (purchase.isLpAppoint) return { notice: message, to: address('pages/xingyunLianpinList/xingyunLianpinList') }
+  if (purchase.isEggs) return { notice: '兑换成功', to: landing }
+  if (same(quote.isPresale, 1)) return { notice: '支付成功', to: address('pages/orderList/orderList', { ty: 0 }) }
+  return undefined
+}
+
+/** An order that exists. */
+export interface CreatedOrder {
+  orderId: Code
+  /** The group that it belongs to. */
+  groupById: Code
+}
+
+/** Where a paid order lands. */
+export function getLanding(purchase: Purchase, { orderId, groupById }: CreatedOrder, isBuyToCloud: boolean): string {
+  const { actId, actType, areaIndex } = purchase
+  if (isBuyToCloud) return address('pages/cloudMine/cloudMine')
+  if (purchase.isTihuo) return address('pages/cloudTiHuoList/cloudTiHuoList')
+  if (areaIndex === 1) return address('pages/serviceDaikeOrderList/serviceDaikeOrderList')
+  if (areaIndex > 1) return address('pages/servicePresetOrderList/servicePresetOrderList', { ty: areaIndex - 2 })
+  if (actId && actType === 1) return address('pages/groupBuyInfo/groupBuyInfo', { actId, groupBuyId: groupById })
+  if (actId && actType === 8)
+    return address('pages/haipinGoods/haipinGoods', { actId, actType, goodsId: String(purchase.goodsId) })
+  if (actId && actType === 9) return address('pages/xingyunBuylnfo/xingyunBuylnfo', { actId, group_id: groupById })
+  return address('pages/paySuc/paySuc', { orderId })
+}
+
+/** Where an unpaid order can be seen and paid later. */
+export const getOrderPage = ({ actType, isTihuo }: Purchase, orderId: Code): string =>
+  isTihuo
+    ? address('pages/cloudTiHuoDetail/cloudTiHuoDetail', { orderId })
+    : address('pages/orderDetail/orderDetail', { orderId, ...([1, 8, 9].includes(actType) && { actType }) })
