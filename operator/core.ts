@@ -96,9 +96,11 @@ export function createOperator(areas: Area[], { say = (text: string) => console.
 
   const app = new Hono()
   app.use(cors())
-  app.get('/shop/:name', async ({ req, body }) => {
+  app.get('/shop/:name', async ({ req, body, notFound }) => {
     const file = new URL(`./pictures/${req.param('name').replace(/[^\w.-]/g, '')}`, import.meta.url)
-    return body(new Uint8Array(await readFile(file)), 200, {
+    const picture = await readFile(file).catch(() => undefined)
+    if (!picture) return notFound()
+    return body(new Uint8Array(picture), 200, {
       'content-type': 'image/webp',
       'cache-control': 'max-age=3600',
     })

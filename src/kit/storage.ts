@@ -1,3 +1,18 @@
+/** A payment that left the app: its outcome isn't known yet. */
+export interface OpenPayment {
+  orderId: string
+  orderType: number
+  /** Whose payment it is. */
+  member: string
+  /** Where a paid one lands. */
+  landing: string
+  /** The order's own page. */
+  orderPage: string
+  /** The paying screen, and its place in the browser's history. */
+  route: string
+  place: number
+}
+
 /** All that the app keeps on the phone. Values keep their types: a number comes back as a number. */
 export interface StoredValues {
   [sid: `sid${string}`]: string
@@ -7,6 +22,7 @@ export interface StoredValues {
   kfAppId: string
   sharekeys: (string | number)[]
   recommend: string
+  payment: OpenPayment
 }
 
 const fallback = new Map<string, string>() // private windows may refuse storage
