@@ -1,13 +1,15 @@
+import './styles/values.css'
+import './styles/base.css'
+import './styles/blocks.css'
 import { createApp, h } from 'vue'
 import { globalData, readLaunch } from './App'
 import { appearance } from './kit/appearance'
 import { startLife } from './kit/life'
 import { prefetch, startStack } from './kit/stack'
+import { getStored } from './kit/storage'
 import Stage from './kit/stage.vue'
+import Mall from './pages/storefront/mall/mall.vue'
 import { tabs } from './pages/tabs'
-import './styles/values.css'
-import './styles/base.css'
-import './styles/blocks.css'
 
 appearance.appName = globalData.appGlobalConfig.appName
 readLaunch()
@@ -17,11 +19,15 @@ const isStarted = startStack({
   entry: {
     route: 'pages/mall/mall',
     record: { isTabBar: true, isQuit: true, navigationStyle: 'custom' },
-    load: () => import('./pages/storefront/mall/mall.vue'),
+    load: async () => ({ default: Mall }), // comes with the start: files of its own would cost a slow phone a second
   },
   table: async () => (await import('./pages/table')).table,
 })
-void Promise.all([isStarted, startLife()]).then(() => setTimeout(prepare, 1500))
+// An open payment is asked about before a screen loads; any other start does without the launcher.
+const isPrepared = getStored('payment')
+  ? isStarted.then(() => import('./common/utils/multiPay')).catch(() => undefined)
+  : Promise.resolve()
+void Promise.all([isStarted, isPrepared.then(startLife)]).then(() => setTimeout(prepare, 1500))
 
 /** While the member reads: what a failing network must not keep from them, and likely next screens. */
 async function prepare() {

@@ -1,0 +1,217 @@
+import { globalData, pay_order_types, type Code } from '@/App'
+import { parseAddress } from '@/kit/address'
+import { getShell, type ShellFailure } from '@/kit/host'
+import { appShown, onAppShow } from '@/kit/life'
+import { layers, navigateTo, redirectTo, top, type Layer } from '@/kit/stack'
+import { getStored, removeStored, setStored, type OpenPayment } from '@/kit/storage'
+import { openOutside } from '@/kit/system'
+import { G, P } from './ajax'
+import { address } from './common/address'
+import { getSessionSid } from './common/session'
+import { initApp } from './common/startUp'
+import { alert, same, showOk } from './util'
+import { explainWxFailure, wxPay, type WxPayParams } from './wxUtil'
+
+/** What every endpoint answers that creates an order or pays one. */
+export interface OrderPayResult {
+  orderId?: Code
+  /** 0 paid from the balance, 1 Alipay, 2 WeChat, 8 a friend pays. */
+  payType: Code
+  payment?: { expend?: { pay_info?: string } }
+  wxPayParams?: string
+  wapAlipay?: string
+}
+
+interface PayOptions extends OrderPayResult {
+  /** One of `pay_order_types`; left out, an ordinary order. */
+  orderType?: number
+  /** Takes the place of the paying screen once the order is paid. */
+  landing: string
+  /** Where the unpaid order can be seen, should the paying screen be gone. */
+  orderPage: string
+  /** In place of the landing, as long as the paying screen is there. */
+  success?: () => unknown
+}
+
+/** "unknown": not known yet. The payment stays open and is asked about before anything more is paid. */
+export type PayOutcome = 'success' | 'fail' | 'unknown'
+
+interface Payment extends OpenPayment {
+  // These end with the page; what is stored is all that a new start of the app knows.
+  screen?: Layer
+  success?: () => unknown
+  settle?: (outcome: PayOutcome) => void
+  /** WeChat says by itself how it ended. */
+  isAnswered?: boolean
+}
+
+let running: Payment | undefined
+const getOpenPayment = (): Payment | undefined => running ?? getStored('payment')
+
+const patience = 5000
+const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
+
+/**
+ * Pays an order in the way that the server's answer names. Ends when the payment has settled and a paid
+ * one has led on; what is returned covers an action as long as that:
+ *
+ *   P('/openapi/…', fields, ({ result }) => dopay({ ...result, orderType, landing, orderPage }))
+ */
+export async function dopay(options: PayOptions): Promise<PayOutcome> {
+  const { payType, orderId = '', orderType = pay_order_types.putong, landing, orderPage, success } = options
+  const screen = top.value
+  const record: OpenPayment = {
+    orderId: String(orderId),
+    orderType,
+    member: String(globalData.user_id),
+    landing,
+    orderPage,
+    route: screen?.route ?? '',
+    place: screen?.place ?? 0,
+  }
+
+  const payment: Payment = { ...record, screen, success }
+
+  if (same(payType, 0)) {
+    await showOk('支付成功', () => land(payment))
+    return 'success'
+  }
+  if (same(payType, 8)) {
+    await putInPlace(address('pages/repayList/repayList', { orderId }), screen)
+    return 'unknown'
+  }
+
+  const former = getOpenPayment()
+  const outcome = await checkPayResult()
+  const isSameOrder = former?.orderId === record.orderId && former.orderType === orderType
+  if (outcome === 'success') return isSameOrder ? 'success' : 'fail' // the member stands where that one landed
+  if (outcome === 'unknown' && isSameOrder) return 'unknown'
+  running?.settle?.('unknown')
+
+  setStored('payment', record) // first of all: leaving the app may end the page
+  running = payment
+  return new Promise((settle) => {
+    payment.settle = settle
+    void launch(options, payment)
+  })
+}
+
+async function launch(options: PayOptions, payment: Payment) {
+  const isPaid = await start(options, payment)
+  if (running !== payment) return
+  if (isPaid !== undefined) return finish(payment, isPaid ? 'success' : 'fail')
+  // Whoever has left comes back to an answer; without the other app nobody leaves.
+  await wait(patience)
+  if (appShown.value) payment.settle?.('unknown')
+}
+
+/** Whether it was paid, or nothing where the member has gone to pay and only the server will know. */
+async function start(options: PayOptions, payment: Payment): Promise<boolean | undefined> {
+  const { payType, wxPayParams = '', wapAlipay = '' } = options
+  const isAggregated = same(globalData.platform_pay_type, 2)
+  if (same(payType, 2)) return isAggregated ? openPayProgram(payment) : payByWx(wxPayParams, payment)
+  if (!same(payType, 1)) return false
+
+  const info = options.payment?.expend?.pay_info ?? ''
+  const scheme = `alipays://platformapi/startapp?saId=${globalData.adapay_alipay_said}&qrcode=${info}`
+  if (openOutside(isAggregated ? info && scheme : wapAlipay)) return undefined
+  void alert('获取服务失败')
+  return false
+}
+
+async function openPayProgram({ orderId, orderType }: Payment): Promise<false | undefined> {
+  const path = `pages/appWxPay/appWxPay?id=${encodeURIComponent(orderId)}&type=${orderType}`
+  const { adapay_xcx_id: id, adapay_xcx_type: type } = globalData
+  try {
+    await getShell().launchMiniProgram({ id, path, type: Number(type) })
+    return undefined
+  } catch (failure) {
+    explainWxFailure(failure as ShellFailure)
+    return false
+  }
+}
+
+async function payByWx(text: string, payment: Payment): Promise<boolean> {
+  let params: WxPayParams & { package: string }
+  let prepayId: string
+  try {
+    params = JSON.parse(text)
+    prepayId = params.package.slice(params.package.indexOf('=') + 1)
+  } catch {
+    void alert('微信支付参数错误')
+    return false
+  }
+  payment.isAnswered = true
+  const isPaid = wxPay(params)
+  if (prepayId) void P('/openapi/user/addPrePayId', { openId: '', prepayId }, undefined, undefined, true)
+  return isPaid
+}
+
+let asking: Promise<PayOutcome | undefined> | undefined
+
+/** Asks what became of an open payment, and leads on. Nothing where none is open. */
+export const checkPayResult = (): Promise<PayOutcome | undefined> =>
+  (asking ??= ask().finally(() => (asking = undefined)))
+
+async function ask(): Promise<PayOutcome | undefined> {
+  const payment = getOpenPayment()
+  if (!payment || !getSessionSid()) return undefined
+  const isKnown = () => !same(globalData.user_id, 0)
+  if (!isKnown()) await new Promise<void>((done) => initApp({ loginSuc: done, loginErr: () => done() }))
+  if (isKnown() && !same(globalData.user_id, payment.member)) {
+    close(payment)
+    return undefined
+  }
+  const outcome = isKnown() ? await getPayState(payment) : 'unknown'
+  await finish(payment, outcome)
+  return outcome
+}
+
+async function getPayState({ orderId, orderType }: Payment): Promise<PayOutcome> {
+  let outcome: PayOutcome = 'unknown'
+  const fields = { order_id: orderId, order_type: orderType }
+  await G<{ payState: Code }>('/openapi/home/getOrderPayState', fields, ({ result }) => {
+    outcome = same(result.payState, 1) ? 'success' : 'fail'
+  })
+  return outcome
+}
+
+function close(payment: Payment) {
+  removeStored('payment')
+  running = undefined
+  payment.settle?.('unknown')
+}
+
+async function finish(payment: Payment, outcome: PayOutcome) {
+  if (outcome !== 'unknown') {
+    removeStored('payment')
+    running = undefined
+  }
+  const reopened = payment.screen ? undefined : findReopened(payment)
+  if (outcome === 'success') await land(payment, reopened)
+  // A paying screen that was opened anew knows nothing of its order: it would create another one.
+  else if (reopened) await redirectTo(payment.orderPage, reopened)
+  payment.settle?.(outcome)
+}
+
+/** After a new start of the app: the paying screen, or the order's page that took its place. */
+const findReopened = ({ route, place, orderPage }: Payment) =>
+  layers.find((layer) => layer.place === place && [route, parseAddress(orderPage).route].includes(layer.route))
+
+async function land({ screen, success, landing, orderId }: Payment, reopened?: Layer) {
+  if (success && screen && layers.includes(screen)) return success()
+  const outcome = await putInPlace(landing, screen ?? reopened)
+  if (outcome === 'unknown') await putInPlace(address('pages/paySuc/paySuc', { orderId }), screen ?? reopened)
+}
+
+/** Closes a screen and all above it; one that the member has left already stays closed. */
+const putInPlace = (url: string, screen: Layer | undefined) =>
+  screen && layers.includes(screen) ? redirectTo(url, screen) : navigateTo(url)
+
+// At the start, and at each return from the other app; screens wait for the answer, but not for long.
+onAppShow(async () => {
+  const payment = running
+  if (!payment?.isAnswered) return void (await Promise.race([checkPayResult(), wait(patience)]))
+  // WeChat answers right after the return, unless it was closed from the phone's list of apps.
+  setTimeout(() => running === payment && void checkPayResult(), patience)
+})
