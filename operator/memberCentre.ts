@@ -224,7 +224,7 @@ export const memberCentre: Area = ({ get, post, pack }, shop) => {
   }))
 
   get('/openapi/regionPartner/regionActivate', ({ member }) => ({
-    state: member.modules?.includes('30') ? 1 : 0,
+    state: (member.modules ?? shop.modules).includes('30') ? 1 : 0,
     activate_img_url: '/shop/region.webp',
   }))
   const challenged = new Set<Member>()

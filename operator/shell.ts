@@ -15,7 +15,7 @@ export const shell: Area = ({ get }, shop) => {
       recommend_id: visitor.recommend_id,
     }),
     tixian_zhuanzhang_mima: 1,
-    module_list: shop.modules,
+    module_list: visitor?.modules ?? shop.modules,
     lang_cash: '余额',
     lang_commiss: '佣金',
     lang_gold: '金豆',
@@ -29,6 +29,8 @@ export const shell: Area = ({ get }, shop) => {
       zhengquan: '正券',
       zhengfuquan: '正负券',
       egg_money: '禾蛋',
+      active_num: '活跃度',
+      seller: '易主',
     },
     kf_list: [{ kf_image: '/shop/member-2.webp', nickname: '客服小禾', wx_number: 'hechuan-kefu' }],
     kf_type: 3,
@@ -39,15 +41,22 @@ export const shell: Area = ({ get }, shop) => {
     adapay_xcx_type: 0,
     adapay_alipay_said: '',
     zbWsApiUrl: '',
-    kfWsApiUrl: '',
+    kfWsApiUrl: '/kefu',
     fxyouli_image_url: '',
     index_trumpet_imgurl: '',
     banner_layout: 1,
     fanbtn_layout: 1,
-    logo_image_url: '',
+    logo_image_url: '/shop/logo.webp',
     app_share_image_url: '/shop/tea.webp',
     app_config: { nav_color: '#AB1810', app_share_type: 2, kf_appid: 'wx0000hechuan', kf_app_mchid: '160000' },
+    ...shop.settings,
   }))
+
+  // By hand: /stand-in/shop?banner_layout=2&fanbtn_layout=2&modules=30,110
+  get('/stand-in/shop', ({ fields: { modules, ...settings } }) => {
+    if (modules) shop.modules.push(...modules.split(','))
+    return Object.assign(shop.settings, settings)
+  })
 
   get('/openapi/home/getAppVer', () => ({ ios_ver: '1.1.3', android_ver: '1.1.3', ios_audit_state: 0 }))
 }

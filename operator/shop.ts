@@ -74,6 +74,8 @@ export interface Member {
   coupons: Coupon[]
   favourites: Favourite[]
   cardKeys: CardKey[]
+  /** Meets the shop as another tenant's members would, with these features in place of the shop's own. */
+  modules?: string[]
 }
 
 export interface Shop {
@@ -87,6 +89,8 @@ export interface Shop {
   orders: Order[]
   /** Features that the tenant has, by code. */
   modules: string[]
+  /** Fields of the start-up record, and what else the shop shows, as set by hand or by a test. */
+  settings: Record<string, string>
 }
 
 export function addMember(shop: Shop, details: Partial<Member>): Member {
@@ -131,6 +135,11 @@ export const today = (days = 0) => new Date(Date.now() + days * 864e5).toISOStri
 /** 0 can be used, 1 used, 2 expired. */
 export const couponState = ({ isUsed, end_time }: Coupon) => (isUsed ? 1 : end_time < today() ? 2 : 0)
 
+const barter = 68
+const everyFeature = Array.from({ length: 121 }, (_, index) => index + 1)
+  .filter((code) => code !== barter)
+  .map(String)
+
 export function createShop(): Shop {
   const goods = createCatalogue()
   const shop: Shop = {
@@ -140,7 +149,8 @@ export function createShop(): Shop {
     flashSales: createFlashSales(goods),
     sets: createSets(goods),
     orders: [],
-    modules: ['1', '2', '3', '5', '7', '10', '20', '38', '54', '55', '84', '100', '101', '102', '121'],
+    modules: ['1', '2', '3', '5', '7', '9', '10', '20', '38', '51', '54', '55', '69', '84', '100', '101', '102', '121'],
+    settings: {},
   }
   addMember(shop, {
     phone: '13805716620',
@@ -155,5 +165,22 @@ export function createShop(): Shop {
   addMember(shop, { phone: '15988123047', password: 'hechuan88', nickname: '山里的阿禾', recommend_id: 8620 })
   addMember(shop, { phone: '13600000001', password: 'hechuan88', nickname: '新来的小周' }) // no referrer yet
   addMember(shop, { phone: '', nickname: '微信用户' }) // no phone yet
+  addMember(shop, {
+    phone: '13900000002',
+    password: 'hechuan88',
+    nickname: '锡林郭勒草原上的牧羊人巴特尔',
+    recommend_id: 8620,
+    commission_level: 3,
+    balances: { cash: 12684250.75, commiss: 98640.2, gold: 1860000, jifen: 34200500, mili: 96000, voxin: 5200 },
+    modules: everyFeature,
+  })
+  addMember(shop, {
+    phone: '13900000068',
+    password: 'hechuan88',
+    nickname: '旧物新主老周',
+    recommend_id: 8620,
+    balances: { cash: 640, commiss: 215.5, gold: 0, jifen: 300, mili: 0, voxin: 0 },
+    modules: ['3', '5', '68', '100', '101', '102'],
+  })
   return shop
 }
