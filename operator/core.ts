@@ -17,6 +17,8 @@ export interface Call {
   fields: Record<string, string>
   /** From 1. */
   page: number
+  /** The address under which the app reached the operator. */
+  origin: string
   /** Reading it makes the endpoint one for members: a guest is refused with 107. */
   readonly member: Member
   /** The member, if one is signed in. */
@@ -55,8 +57,8 @@ export interface Fault {
   msg?: string
   /** Milliseconds. */
   delay?: number
-  /** No answer at all, or an error page in its place. */
-  broken?: 'lost' | 'page'
+  /** No answer at all, an error page in its place, or the work is done and only the answer gets lost. */
+  broken?: 'lost' | 'page' | 'unheard'
 }
 
 export interface Received {
@@ -142,7 +144,8 @@ export function createOperator(areas: Area[], { say = (text: string) => console.
       return json({ code: 404, msg: `没有接口 ${req.method} ${req.path}`, result: null })
     }
     try {
-      const result = await handler(getCall(fields))
+      const result = await handler(getCall(fields, new URL(req.url).origin))
+      if (fault?.broken === 'unheard') return body(null, 504, { 'x-lost': 'yes' })
       return result instanceof Response ? result : json({ code: 0, msg: '', result: result ?? {} })
     } catch (error) {
       if (!(error instanceof Refusal)) console.error(error)
@@ -151,11 +154,12 @@ export function createOperator(areas: Area[], { say = (text: string) => console.
     }
   })
 
-  function getCall(fields: Record<string, string>): Call {
+  function getCall(fields: Record<string, string>, origin: string): Call {
     const visitor = shop.sessions.get(fields.userSid ?? '')
     return {
       fields,
       page: Number(fields.page) || 1,
+      origin,
       visitor,
       get member() {
         if (!visitor) throw new Refusal('请先登录', 107)

@@ -1,6 +1,7 @@
 import { createCatalogue, type Goods } from './catalogue'
 import { createFlashSales, createSets, type FlashSale, type GoodsSet } from './promotions'
 import type { Order } from './orderBook'
+import type { Payment } from './payments'
 
 export interface CartLine {
   id: number
@@ -87,6 +88,7 @@ export interface Shop {
   sets: GoodsSet[]
   /** Newest first. */
   orders: Order[]
+  payments: Payment[]
   /** Features that the tenant has, by code. */
   modules: string[]
   /** Fields of the start-up record, and what else the shop shows, as set by hand or by a test. */
@@ -149,6 +151,7 @@ export function createShop(): Shop {
     flashSales: createFlashSales(goods),
     sets: createSets(goods),
     orders: [],
+    payments: [],
     modules: ['1', '2', '3', '5', '7', '9', '10', '20', '38', '51', '54', '55', '69', '84', '100', '101', '102', '121'],
     settings: {},
   }
