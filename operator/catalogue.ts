@@ -22,6 +22,9 @@ export interface Goods {
   mili: number
   voxin: number
   commission: string
+  /** Coupon goods (type 2) are cheaper for a newcomer, or for whoever buys them again. */
+  experiencePrice: string
+  payAgainSalePrice: string
   sold: number
   /** Specification groups; empty for goods that come in one form. */
   specs: Record<string, string[]>
@@ -186,6 +189,8 @@ const showpieces: Record<number, Partial<Goods>> = {
     jifen: 0,
     sold: 2386,
   },
+  113: { name: '赣南脐橙 现摘现发 净重 5 斤装 单果 180 克以上', marketPrice: '59.90', jifen: 0 },
+  117: { goods_type: 0, jifen: 90 },
 }
 
 function makeGoods(kind: Kind, name: string, label: string, id: number): Goods {
@@ -215,6 +220,8 @@ function makeGoods(kind: Kind, name: string, label: string, id: number): Goods {
     mili: goods_type === 3 ? 30 : 0,
     voxin: goods_type === 5 ? 8 : 0,
     commission: money(price * 0.1),
+    experiencePrice: goods_type === 2 && id % 2 ? money(price * 0.7) : '',
+    payAgainSalePrice: goods_type === 2 ? money(price * 0.9) : '',
     sold: (id * 37) % 2400,
     specs: kind.specs,
     skus,
@@ -246,5 +253,7 @@ export const toCard = (goods: Goods) => ({
   salePrice1: goods.jifen ? money(Number(goods.price) * 0.9) : '',
   sold_amount: goods.sold,
   commission: goods.commission,
+  experiencePrice: goods.experiencePrice,
+  payAgainSalePrice: goods.payAgainSalePrice,
   isPresale: goods.isPresale ? 1 : 0,
 })
