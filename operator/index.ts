@@ -1,13 +1,17 @@
 import { account } from './account'
 import { addresses } from './addresses'
 import { browse } from './browse'
+import { checkout } from './checkout'
 import { createOperator } from './core'
 import { courses } from './courses'
+import { goods } from './goods'
 import { memberCentre } from './memberCentre'
 import { home } from './home'
+import { kefu } from './kefu'
+import { payments } from './payments'
 import { shell } from './shell'
 
-const areas = [shell, account, addresses, browse, courses, memberCentre, home]
+const areas = [kefu, shell, account, addresses, browse, goods, courses, memberCentre, home, checkout, payments]
 
 /** A fresh sample shop that forgets everything when it ends. */
 export const openShop = (options?: Parameters<typeof createOperator>[1]) => createOperator(areas, options)

@@ -1,4 +1,5 @@
 import { Refusal, type Area, type Call } from './core'
+import { markPaid, type Order } from './orderBook'
 import { newId, type Shop } from './shop'
 
 /** Something that a member was sent to WeChat or Alipay for. */
@@ -20,7 +21,13 @@ export function askForPayment(shop: Shop, { origin }: Call, { payType, ...bill }
   const id = `${Date.now()}${newId()}`
   shop.payments.push({ ...bill, id, state: 'open' })
   const page = `${origin}/stand-in/alipay?payment=${id}`
-  const params = { package: `prepay_id=${id}`, prepayid: id, noncestr: 'k7Qz', timestamp: '1718676000', paySign: 'F2A9' }
+  const params = {
+    package: `prepay_id=${id}`,
+    prepayid: id,
+    noncestr: 'k7Qz',
+    timestamp: '1718676000',
+    paySign: 'F2A9',
+  }
   return {
     orderId: bill.orderId,
     payType,
@@ -28,6 +35,25 @@ export function askForPayment(shop: Shop, { origin }: Call, { payType, ...bill }
     wapAlipay: page,
     payment: { expend: { pay_info: page } },
   }
+}
+
+/** Has an order paid in its own way: what every endpoint answers that creates an order or pays one again. */
+export function payOrder(shop: Shop, call: Call, order: Order) {
+  const { order_id: orderId, groupId: groupById, buyer, acPayAmount, payAmount, pay_type: payType } = order
+  if (order.state !== 'toPay') throw new Refusal('订单已支付，请勿重复付款')
+  if (payType === 8) return { orderId, groupById, payType }
+  if (Number(acPayAmount) > buyer.balances.cash) throw new Refusal('余额不足，请充值')
+
+  const paid = () => {
+    buyer.balances.cash -= Number(acPayAmount)
+    markPaid(order)
+  }
+  if (Number(payAmount)) {
+    const bill = { orderId, orderType: order.pay_order_type, amount: payAmount, payType, paid }
+    return { groupById, ...askForPayment(shop, call, bill) }
+  }
+  paid()
+  return { orderId, groupById, payType: 0 }
 }
 
 const page = (content: string) =>

@@ -1,0 +1,146 @@
+import { Refusal, type Area, type Call } from '../core'
+import { createOrder, findOrder, money } from '../orderBook'
+import { payOrder } from '../payments'
+import { newId, type Shop } from '../shop'
+import { getPostage, getUsableCoupons, quoteOrder, type Purchase } from './quote'
+import { words } from './words'
+
+const quotePaths = [
+  'home/showQuickBuy',
+  'cloudWarehouse/showQuickBuy',
+  'yiwu/showQuickBuy',
+  'device/showQuickBuy',
+  'luckyGroupBuy/showQuickBuyForLianpin',
+  'luckyGroupBuy/showQuickBuyForYuyue',
+]
+const createPaths = [
+  'home/quickOrder',
+  'activity/groupBuyQuickOrder',
+  'Haipin/haipinQuickOrder',
+  'luckyGroupBuy/quickOrder',
+  'device/quickOrder',
+  'cloudWarehouse/quickOrder',
+  'yiwu/quickOrder',
+]
+const payAgainPaths = ['home', 'activity', 'Haipin', 'luckyGroupBuy', 'cloudWarehouse']
+
+/** Quotes, orders and their payment, orders for customers. */
+export const checkout: Area = (desk, shop) => {
+  const { get, post } = desk
+  words(desk)
+
+  for (const path of quotePaths) {
+    post(`/openapi/${path}`, ({ member, fields }) => quoteOrder(shop, member, fields as unknown as Purchase).quote)
+  }
+  for (const path of createPaths) {
+    post(`/openapi/${path}`, (call) => create(shop, call, path.startsWith('cloudWarehouse')))
+  }
+  for (const path of payAgainPaths) {
+    post(`/openapi/${path}/doPayAgain`, (call) => {
+      const order = findOrder(shop, call.fields.orderId)
+      if (order?.buyer !== call.member) throw new Refusal('订单不存在')
+      return payOrder(shop, call, order)
+    })
+  }
+  const answer = (msg: string) => Response.json({ code: 0, msg, result: {} })
+  post('/openapi/LuckyGroupBuy/newLianpinTask', ({ member }) => member && answer('预约成功，开团后自动参团'))
+  post('/openapi/LuckyGroupBuy/yuyueQuickOrder', ({ member }) => member && answer('预约成功'))
+
+  post('/openapi/home/getPostage', ({ member, fields }) => ({
+    postage: getPostage(member.addresses.find(({ id }) => String(id) === fields.addrId)),
+  }))
+  post('/openapi/coupon/getOrderCouponList', ({ member, fields }) => ({
+    list: getUsableCoupons(member, fields.couponCode ?? '0'),
+  }))
+  post('/openapi/order/paySuccess', ({ member, fields }) => {
+    const order = findOrder(shop, fields.orderId)
+    if (order?.buyer !== member) throw new Refusal('订单不存在')
+    const isLarge = Number(order.order_amount) >= 100
+    const hasTea = order.lines.some(({ img }) => img === '/shop/tea.webp')
+    return {
+      giveCouponList: isLarge ? [{ coupon_amount: '10.00', remark: '满 99 元可用，30 天内有效' }] : [],
+      giveVideos: hasTea ? [{ id: 1, image_url: '/shop/teapot.webp', title: '三分钟学会泡绿茶' }] : [],
+      pay_success_image_url: '',
+    }
+  })
+
+  const findCustomer = (phone: string | undefined) => {
+    const customer = shop.members.find((member) => phone && member.phone === phone)
+    if (!customer) throw new Refusal('该手机号还没有注册')
+    return customer
+  }
+  post('/openapi/order/verifyDaikeOrder', ({ fields }) => {
+    if (!findCustomer(fields.friendPhone).recommend_id) throw new Refusal('客户还没有推荐人', 109)
+  })
+  post('/openapi/user1/daikeSetRecommCode', ({ fields }) => {
+    const teacher = shop.members.find(({ userCode }) => userCode === fields.code)
+    if (!teacher) throw new Refusal('推荐码不存在')
+    findCustomer(fields.phone).recommend_id = teacher.id
+  })
+  get('/openapi/PresetCode/getValidList', ({ member }) => ({
+    list: member && [
+      { code: 'AZ240618', order_amount: '399.00' },
+      { code: 'AZ240602', order_amount: '1280.00' },
+    ],
+  }))
+}
+
+/** Takes the order as the quote says; what it costs is always reckoned anew. */
+function create(shop: Shop, call: Call, isTihuo: boolean) {
+  const { member, fields } = call
+  const { goods_id: goodsId = '', sku_id: skuId = '', amount = '' } = fields
+  const { quote, lines } = quoteOrder(shop, member, { ...fields, goodsId, skuId, amount })
+  const order_type = Number(fields.order_type)
+  const address = member.addresses.find(({ id }) => String(id) === fields.address_id)
+  if (!address && order_type === 3) throw new Refusal('请选择收货地址')
+
+  const { balances } = member
+  if (quote.gold > balances.gold) throw new Refusal('金豆不足')
+  if (quote.mili > balances.mili || quote.voxin > balances.voxin) throw new Refusal('账户余额不足以抵扣')
+  if (quote.fuquanDiff > 0 && fields.isAgree !== '1') throw new Refusal('负券不足，请勾选购买')
+
+  const postage = order_type === 7 ? '0.00' : getPostage(address)
+  const fuquanAmount = fields.isAgree === '1' ? Number(quote.fuquanAmount) : 0
+  const order_amount = money(Number(quote.orderAmount) - Number(quote.postage) + Number(postage) + fuquanAmount)
+  const coupon = getUsableCoupons(member, quote.orderAmount).find(({ id }) => String(id) === fields.coupon_id)
+  const couponPayment = coupon?.coupon_amount ?? '0.00'
+  const commissionPayment = fields.is_commission === '1' ? quote.use_commission : '0.00'
+  const toPay = Math.max(0, Number(order_amount) - Number(couponPayment) - Number(commissionPayment))
+  const pay_type = Number(fields.pay_type)
+  const acPayAmount = fields.is_cash === '1' ? Math.min(balances.cash, toPay) : 0
+  if (pay_type === 0 && acPayAmount < toPay) throw new Refusal('余额不足，请充值')
+
+  if (coupon) coupon.isUsed = true
+  balances.commiss -= Number(commissionPayment)
+  for (const name of ['jifen', 'gold', 'mili', 'voxin'] as const) balances[name] -= quote[name]
+  for (const { goods_id, sku_id, amount } of lines) {
+    const sku = shop.goods.find(({ id }) => id === goods_id)?.skus.find(({ skuId }) => skuId === sku_id)
+    if (sku) sku.amount -= amount
+  }
+  const cartIds = [...(fields.cartId ?? '').matchAll(/\d+/g)].map(String)
+  member.cart = member.cart.filter(({ id }) => !cartIds.includes(String(id)))
+
+  const actType = Number(fields.act_type)
+  const order = createOrder(shop, member, {
+    lines,
+    daike: shop.members.find(({ phone }) => phone && phone === fields.friendPhone),
+    order_type,
+    pay_order_type: isTihuo ? 6 : ({ 1: 2, 8: 8, 9: 11 }[actType] ?? 1),
+    actType,
+    groupId: [1, 8, 9].includes(actType) ? Number(fields.group_buy_id || fields.group_id) || newId() : 0,
+    pay_type,
+    address,
+    remark: fields.remark ?? '',
+    postage,
+    order_amount,
+    couponPayment,
+    commissionPayment,
+    acPayAmount: money(acPayAmount),
+    pre_sale_pay: quote.preSalePrice,
+  })
+  if (order_type === 6) {
+    balances.gold -= quote.preSalePrice // the rest is paid from the order's own page
+    return { orderId: order.order_id, payType: pay_type }
+  }
+  return payOrder(shop, call, order)
+}
