@@ -1,5 +1,5 @@
 import { chosen, unchosen } from './art'
-import { bar, disc, drawing, empty, line, solid, type Picture } from './draw'
+import { bar, disc, drawing, empty, line, solid, type Picture, entry } from './draw'
 
 const tab = (name: string) => line(name, 'grey')
 
@@ -45,8 +45,10 @@ export const shell = {
   'icon-select': unchosen,
   'shop-seletce-checked': chosen,
 
-  '400': line('headphones-round'),
+  '400': disc('white', 44, line('headphones-round')),
   'kefu/kefu-headimg': disc('red-tint', 40, solid('headphones-round', 'red', 24)),
+  'kefu/picture': entry('gallery'),
+  'kefu/order': entry('clipboard-list'),
   'common/user-default': disc('line', 60, solid('user', 'off', 36)),
 
   'states/empty': empty('inbox'),

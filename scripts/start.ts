@@ -7,10 +7,17 @@ import { attachSockets, isOperatorPath } from '../operator/server'
 /** The stand-in operator and the stand-in phone shell, behind the app's own address. */
 function standIns(): Plugin {
   let opened: { by: typeof OpenShop; operator: Operator } | undefined
-  // Read through Vite, the shop opens anew when one of its files changes.
+  // Read through Vite, the shop opens anew when one of its files changes. Who is signed in stays so.
   async function getOperator(vite: ViteDevServer) {
     const { openShop } = (await vite.ssrLoadModule('/operator/index.ts')) as { openShop: typeof OpenShop }
-    if (opened?.by !== openShop) opened = { by: openShop, operator: openShop() }
+    if (opened?.by !== openShop) {
+      const operator = openShop()
+      for (const [sid, { id }] of opened?.operator.shop.sessions ?? []) {
+        const member = operator.shop.members.find((known) => known.id === id)
+        if (member) operator.shop.sessions.set(sid, member)
+      }
+      opened = { by: openShop, operator }
+    }
     return opened.operator
   }
   return {

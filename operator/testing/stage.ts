@@ -1,7 +1,7 @@
 import { vi } from 'vitest'
 import { openShop } from '..'
 import { signIn } from '../shop'
-import type { Fault, Operator } from '../core'
+import type { Fault, Operator, PeerHandlers } from '../core'
 
 let operator: Operator
 let isRunning = false
@@ -27,15 +27,17 @@ export async function openApp(address: string, { as, prepare }: StageOptions = {
     return response
   })
 
-  const { globalData, clearMember } = await import('@/App')
-  const { setSessionSid } = await import('@/common/utils/common/session')
+  vi.stubGlobal('WebSocket', SocketToOperator)
+
+  const { globalData } = await import('@/App')
+  const { setSessionSid, signOut } = await import('@/common/utils/common/session')
   const stack = await import('@/kit/stack')
   const member = operator.shop.members.find(({ phone }) => phone === as)
   if (as && !member) throw new Error(`The sample shop has no member with the phone ${as}`)
 
   await closeDialogs()
   localStorage.clear()
-  clearMember()
+  signOut()
   setSessionSid(member ? signIn(operator.shop, member) : '')
   globalData.sys_lang = 0
   if (isRunning) {
@@ -49,6 +51,36 @@ export async function openApp(address: string, { as, prepare }: StageOptions = {
     await import('@/main')
   }
   return { ...hands, operator, said, globalData, member }
+}
+
+/** A connection within the test's own process. */
+class SocketToOperator {
+  static readonly OPEN = 1
+  readyState = 0
+  onopen?: () => void
+  onmessage?: (event: { data: string }) => void
+  onclose?: () => void
+  private handlers?: PeerHandlers
+
+  constructor(url: URL) {
+    queueMicrotask(() => {
+      this.readyState = 1
+      this.handlers = operator.sockets.get(url.pathname)?.({
+        send: (frame) => queueMicrotask(() => this.onmessage?.({ data: JSON.stringify(frame) })),
+        close: () => this.close(),
+      })
+      this.onopen?.()
+    })
+  }
+  send(text: string) {
+    this.handlers?.message(JSON.parse(text) as Record<string, unknown>)
+  }
+  close() {
+    if (this.readyState === 3) return
+    this.readyState = 3
+    this.handlers?.close?.()
+    queueMicrotask(() => this.onclose?.())
+  }
 }
 
 /** What the last test left open. */

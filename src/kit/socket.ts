@@ -28,7 +28,8 @@ export function openSocket(url: string, handlers: SocketHandlers): Socket {
     socket?.close()
   }
   try {
-    socket = new WebSocket(url)
+    // An address without a host is one of the server that serves the app.
+    socket = new WebSocket(new URL(url, location.href.replace(/^http/, 'ws')))
     socket.onopen = () => {
       clearTimeout(timer)
       if (!ended) handlers.open()

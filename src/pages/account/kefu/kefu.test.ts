@@ -1,0 +1,56 @@
+import { expect, test } from 'vitest'
+import { openApp } from '../../../../operator/testing/stage'
+
+const open = async () => {
+  const app = await openApp('/pages/kefu/kefu', { as: '13805716620' })
+  await app.see('猜你想问')
+  return app
+}
+type App = Awaited<ReturnType<typeof open>>
+
+async function say(app: App, words: string) {
+  await app.type('请输入您的问题', words)
+  app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
+}
+const bubbles = (app: App, words: string) =>
+  [...app.top().querySelectorAll('p.bubble')].filter((bubble) => bubble.textContent === words)
+
+test('a message counts as sent when it comes back, and is answered', async () => {
+  const app = await open()
+  await say(app, '茶叶 <b>受潮</b>了')
+  await app.see('这个问题我还不会')
+  expect(bubbles(app, '茶叶 <b>受潮</b>了')).toHaveLength(1)
+  await app.miss('发送中')
+  await app.tap('人工客服')
+  await app.see('客服小禾为您服务')
+  expect(app.top().querySelector('.agent')).toBeNull()
+})
+
+test('words that a broken connection swallowed stay in sight and can be sent again', async () => {
+  const app = await open()
+  await say(app, '断线') // the operator hangs up without an echo
+  await app.see('未送达，点击重发')
+
+  await say(app, '还在吗') // opens a new connection
+  await app.see('这个问题我还不会')
+  expect(bubbles(app, '还在吗')).toHaveLength(1)
+  expect(bubbles(app, '断线')).toHaveLength(1)
+
+  await app.back()
+  const again = await openApp('/pages/kefu/kefu', { as: '15988123047' })
+  await again.see('猜你想问')
+  expect(bubbles(again, '断线')).toHaveLength(0) // another member's
+})
+
+test('what was said while the connection was down is read from the history, once', async () => {
+  const app = await open()
+  const before = app.top().querySelectorAll('.message').length
+  await say(app, '断线')
+  await app.see('未送达，点击重发')
+  await say(app, '第一句')
+  await say(app, '第二句')
+  await expect.poll(() => bubbles(app, '第二句').length).toBe(1)
+  await app.miss('发送中')
+  expect(bubbles(app, '第一句')).toHaveLength(1)
+  expect(app.top().querySelectorAll('.message').length).toBeGreaterThan(before)
+})
