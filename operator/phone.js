@@ -27,6 +27,25 @@ async function decide(title, answers) {
   return answer
 }
 
+/** The app goes behind another one, and comes back when the person there is done. */
+async function leave(visit) {
+  const hide = (hidden) => {
+    Object.defineProperty(document, 'hidden', { configurable: true, value: hidden })
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+  hide(true)
+  await visit()
+  hide(false)
+}
+
+const openProgram = (id, path) =>
+  leave(async () => {
+    const isPayment = path.startsWith('pages/appWxPay/appWxPay')
+    const answers = isPayment ? { 付款: 'paid', 取消付款: 'refused', 直接返回商城: '' } : { 返回商城: '' }
+    const answer = await ask(`打开小程序 ${id} ${path}`, answers)
+    if (answer) await fetch(`/stand-in/pay${path.slice(path.indexOf('?'))}&answer=${answer}`, { method: 'POST' })
+  })
+
 window.phoneShell = {
   isInstalled: async () => true,
   signInWx: () =>
@@ -36,15 +55,14 @@ window.phoneShell = {
       拒绝: refused,
       未安装微信: missing,
     }),
-  payWx: (orderInfo) =>
-    decide(`微信支付 ${JSON.parse(orderInfo).prepayid}`, {
-      支付: JSON.parse(orderInfo).prepayid,
-      取消: refused,
-      支付失败: { code: -1, errMsg: '余额不足' },
-    }).then((prepayId) => fetch(`/stand-in/pay?prepay=${prepayId}`, { method: 'POST' })),
+  payWx: async (orderInfo) => {
+    const { prepayid } = JSON.parse(orderInfo)
+    await decide('微信支付', { 付款: '', 取消: refused, 付款失败: { code: -1, errMsg: '银行卡余额不足' } })
+    await fetch(`/stand-in/pay?payment=${prepayid}`, { method: 'POST' })
+  },
   shareWx: (share) =>
     decide(`微信分享：${share.title}\n${share.miniProgram?.path ?? share.href}`, { 发送: '', 取消: refused }),
-  launchMiniProgram: ({ id, path = '' }) => decide(`打开小程序 ${id} ${path}`, { 返回商城: '' }),
+  launchMiniProgram: async ({ id, path = '' }) => void openProgram(id, path),
   getAppId: () => 'mall',
   saveToAlbum: async () => undefined,
   showRewardedVideo: () => decide('激励视频', { 看完: true, 中途关闭: false }),
