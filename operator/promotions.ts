@@ -47,7 +47,7 @@ export function createSets(goods: Goods[]): GoodsSet[] {
     {
       id: 31,
       title: '零食任选',
-      image_url: '/shop/showcase-1.webp',
+      image_url: '/shop/banner.webp',
       goodsIds: idsOf('nuts', 'dates'),
       price: '99',
       goods_count: 3,

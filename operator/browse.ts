@@ -1,0 +1,232 @@
+import { categories, toCard, type Goods } from './catalogue'
+import { pageOf, Refusal, type Area } from './core'
+import { groupBuys } from './goods/details'
+import { flashSlots, type GoodsSet } from './promotions'
+import { newId, type Favourite } from './shop'
+
+/** The shelves of each category: a name, and the word by which its goods are found. */
+const shelfWords: Record<string, Record<string, string>> = {
+  茶饮滋补: { 绿茶: '绿茶', 岩茶: '岩茶', 红茶: '红茶', 白茶: '白茶' },
+  粮油米面: { 东北大米: '大米', 小米: '小米', 菜籽油: '菜籽油', 山茶油: '山茶油', 芝麻香油: '香油' },
+  当季鲜果: { 脐橙: '脐橙', 果冻橙: '果冻橙', 沃柑: '沃柑' },
+  居家布艺: { 保温杯与随行杯: '杯', 毛巾: '毛巾', 浴巾: '浴巾', 洗脸巾: '洗脸巾' },
+  个护清洁: { 洗发水: '洗发水', 头皮护理: '磨砂膏' },
+  坚果零食: { 混合坚果: '每日坚果', 巴旦木: '巴旦木', 夏威夷果: '夏威夷果' },
+  茗茶茶具: { 整套茶具: '一壶三杯', 茶壶: '茶壶', 公道杯: '公道杯' },
+  美妆护肤: { 护手霜: '护手霜', 身体乳: '身体乳', 足部护理: '护足霜', 精华: '精华', 原液: '原液' },
+  滋补蜂蜜: { 蜂蜜: '蜜', 红枣: '枣', 枸杞: '枸杞' },
+}
+
+const points = [
+  ['赣南脐橙 5 斤装提货码', 'orange', 399],
+  ['云雾绿茶尝鲜装提货码', 'tea', 880],
+  ['每日坚果 7 包装提货码', 'nuts', 560],
+  ['五常稻花香大米 2.5kg 提货码 凭码到就近门店自提 全国 320 家门店通用', 'rice', 620],
+  ['青瓷茶具提货码', 'teapot', 2680],
+  ['秦岭土蜂蜜提货码', 'honey', 690],
+  ['洗衣到家 一次体验卡', 'towel', 300],
+  ['山茶花护手霜提货码', 'cream', 360],
+  ['下午茶双人券', 'cup', 980],
+  ['若羌灰枣提货码', 'dates', 368],
+  ['深层洁发护理券', 'shampoo', 1280],
+  ['厨房油烟机清洗券', 'oil', 9800],
+] as const
+
+/** Categories, lists, searches, rankings, flash sales, favourites, card keys, sets and landing pages. */
+export const browse: Area = ({ get, post, pack }, shop) => {
+  const shelves = categories.flatMap(({ id, name }) =>
+    Object.entries(shelfWords[name] ?? {}).map(([shelf, word], index) => ({
+      id: id * 100 + index + 1,
+      category_id: id * 100 + index + 1,
+      parent: id,
+      name: shelf,
+      word,
+      image_url: shop.goods
+        .find((goods) => goods.category_id === id && goods.name.includes(word))!
+        .picture.replace('.webp', '-icon.webp'),
+    })),
+  )
+  get('/openapi/category/getTopCategory', () => ({
+    topCatList: categories.map(({ id, name }) => ({ id, category_id: id, name })),
+  }))
+  post('/openapi/category/getSubCategory', ({ fields }) => ({
+    subCatList: shelves.filter(({ parent }) => parent === Number(fields.category_id)),
+  }))
+
+  get('/openapi/home/categoryPage', ({ fields, page }) => {
+    const id = Number(fields.catId)
+    const shelf = shelves.find(({ category_id }) => category_id === id)
+    const found = shop.goods.filter(({ category_id, name }) =>
+      shelf ? category_id === shelf.parent && name.includes(shelf.word) : category_id === id,
+    )
+    return {
+      goodsList: pageOf(found, page).map(toCard),
+      catInfo: { detail_image_url: shelf ? '' : '/shop/banner.webp' },
+    }
+  })
+  get('/openapi/search/getList', ({ fields, page }) => {
+    const words = (fields.key ?? '').toLowerCase().split(/\s+/)
+    const found = shop.goods.filter(({ name }) => words.every((word) => name.toLowerCase().includes(word)))
+    return { goodsList: pageOf(found, page).map(toCard) }
+  })
+  get('/openapi/goods/goodsRank', ({ page }) => ({
+    goodsList: pageOf(
+      shop.goods.toSorted((a, b) => b.sold - a.sold),
+      page,
+      20,
+    ).map(toCard),
+  }))
+
+  get('/openapi/activity/flashActList', ({ fields }) => {
+    const chosen = Number(fields.time) || 1
+    const hour = new Date().getHours()
+    const sales = shop.flashSales.filter(({ slot }) => slot === chosen)
+    const rows = sales.map(({ id, goodsId, price, amount, sold, slot }) => {
+      const { name, picture, marketPrice, commission } = findGoods(goodsId)
+      return {
+        id,
+        goods_id: goodsId,
+        goods_info: { image_url: picture, name, market_price: marketPrice },
+        sale_amount: sold,
+        goods_amount: amount,
+        sale_price: price,
+        commission: id % 2 ? commission : '0',
+        state: slot === 1 ? 1 : 0,
+      }
+    })
+    return {
+      actList: {
+        times: flashSlots.map((desc, index) => ({
+          title: `${String((hour + index * 2) % 24).padStart(2, '0')}:00`,
+          desc,
+          time: index + 1,
+          active: index + 1 === chosen ? 1 : 0,
+        })),
+        list: [{ goodsList: rows.slice(0, 5) }, { goodsList: rows.slice(5) }],
+      },
+    }
+  })
+
+  const findGoods = (id: number) => shop.goods.find((goods) => goods.id === id)!
+  const isSold = ({ skus }: Goods) => skus.some(({ amount }) => amount > 0)
+
+  shop.members[0]!.favourites = [
+    ...shop.goods.filter(({ id }) => id % 8 === 1).map(({ id }) => ({ id: newId(), type: 0, connect_id: id })),
+    ...shop.flashSales.slice(0, 3).map(({ id }) => ({ id: newId(), type: 1, connect_id: id })),
+    { id: newId(), type: 2, connect_id: groupBuys[0]!.id },
+  ]
+  const toRow = ({ id, type, connect_id }: Favourite) => {
+    const activity = [[], shop.flashSales, groupBuys][type]!.find(({ id }) => id === connect_id)
+    const goods = findGoods(activity?.goodsId ?? connect_id)
+    return {
+      id,
+      connect_id,
+      type,
+      state: isSold(goods) ? 1 : 0,
+      image_url: goods.picture,
+      goodsname: goods.name,
+      sale_price: goods.price,
+      market_price: goods.marketPrice,
+    }
+  }
+  get('/openapi/user/myCollections', ({ member, fields, page }) => ({
+    collectList: pageOf(
+      member.favourites.filter(({ type }) => type === Number(fields.type)),
+      page,
+    ).map(toRow),
+  }))
+  post('/openapi/user/delCollections', ({ member, fields }) => {
+    const ids = (fields.idStr ?? '').split(',').map(Number)
+    member.favourites = member.favourites.filter(({ id }) => !ids.includes(id))
+  })
+
+  const cardKeys = points.map(([name, picture, jifen], index) => ({
+    id: 301 + index,
+    name,
+    jifen,
+    image_url: `/shop/${picture}.webp`,
+    image_urls: index === 6 ? [''] : [`/shop/${picture}.webp`, '', '/shop/showcase-2.webp'],
+    detail: `<p>兑换后卡号与密码会出现在“我的卡密”中。</p><p>有效期 180 天，逾期作废；兑换后不退积分。</p>`,
+  }))
+  const findCard = (id: string | undefined) => {
+    const card = cardKeys.find((card) => card.id === Number(id))
+    if (!card) throw new Refusal('该卡密已下架')
+    return card
+  }
+  get('/openapi/goods/exchangeAccount', ({ page }) => ({ list: pageOf(cardKeys, page) }))
+  get('/openapi/goods/exchangeAccountInfo', ({ fields }) => ({ data: findCard(fields.exchange_id) }))
+  post('/openapi/goods/exchangeOrder', ({ member, fields }) => {
+    const { name, jifen, image_url } = findCard(fields.exchange_id)
+    if (member.balances.jifen < jifen) throw new Refusal('积分不足')
+    member.balances.jifen -= jifen
+    const id = newId()
+    const [account, password] = [`HC${id}`, String(id * 7919).slice(-8)]
+    const create_time = new Date().toISOString().slice(0, 19).replace('T', ' ')
+    member.cardKeys.unshift({ id, name, jifen, image_url, account, password, create_time })
+  })
+
+  const findSet = (id: string | undefined): GoodsSet => {
+    const set = shop.sets.find((set) => set.id === Number(id))
+    if (!set) throw new Refusal('活动已结束')
+    return set
+  }
+  get('/openapi/SpecialPrice/getListBySpId', ({ fields }) => {
+    const { id, goodsIds, price, goods_count, baoyou, image_url } = findSet(fields.spId)
+    const goodsList = goodsIds.map((goodsId) => {
+      const { name, picture } = findGoods(goodsId)
+      return { id: goodsId, spid: id, name, image_url: picture }
+    })
+    return { spInfo: { price, goods_count, baoyou, image_url }, goodsList }
+  })
+  get('/openapi/mininumCharge/getListByMiniId', ({ fields }) => {
+    const { id, title, image_url, goodsIds } = findSet(fields.miniId)
+    return { info: { title, image_url }, mini_id: id, goodsList: goodsIds.map((id) => toCard(findGoods(id))) }
+  })
+
+  get('/openapi/activity/actModuleInfo', ({ fields }) => {
+    if (fields.act_id === '0') return { title: '', activity: [] }
+    const plain = shop.goods.filter(({ goods_type }) => goods_type === 0)
+    return {
+      title: '春茶上新季',
+      activity: [
+        { bannerImg: '/shop/banner.webp', layoutType: 1, goodsType: 0, goodsList: plain.slice(0, 4).map(toCard) },
+        {
+          bannerImg: '/shop/showcase-2.webp',
+          layoutType: 0,
+          goodsType: 1,
+          goodsList: shop.flashSales.slice(0, 5).map(({ id, goodsId, price }) => {
+            const { name, picture } = findGoods(goodsId)
+            return { actId: id, imageUrl: picture, title: name, salePrice: price }
+          }),
+        },
+        { bannerImg: '', layoutType: 0, goodsType: 0, goodsList: plain.slice(20, 28).map(toCard) },
+      ],
+    }
+  })
+  get('/openapi/activity/customActivityPage', ({ fields }) => {
+    if (fields.act_id === '0') return { title: '', layout: [] }
+    const link = (picture: string, link_type = 0, link_value: number | string = '') => ({
+      image_url: `/shop/${picture}.webp`,
+      link_type,
+      link_value,
+    })
+    return {
+      title: '会员日',
+      layout: [
+        { type: 0, imgList: [link('banner', 7, 1)] },
+        { type: 1, imgList: [link('showcase-2', 6), link('showcase-3', 9, 31), link('showcase-2', 37, 41)] },
+        { type: 0, imgList: [link('tea-large', 1, 101), link('showcase-1')] },
+      ],
+    }
+  })
+
+  pack('goodsList1', {
+    want_goods: ['输入你想搜索的商品', '찾으시는 상품을 입력하세요'],
+    not_goods: ['没有找到相关商品', '검색 결과가 없습니다'],
+    search_good: ['搜索商品', '상품 검색'],
+    yus_hou: ['预售', '예약 판매'],
+    new_price: ['新人价', '신규 회원가'],
+    fugou_price: ['复购价', '재구매가'],
+    daodile: ['到底了', '마지막입니다'],
+  })
+}
