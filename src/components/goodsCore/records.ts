@@ -112,3 +112,9 @@ export interface GoodsDetail extends CurrencyAmounts {
   minBuy?: Code
   limit_min_num?: Code
 }
+
+export interface Postage {
+  title?: string
+  remark?: string
+  detail?: { area: string; postage: Code }[]
+}

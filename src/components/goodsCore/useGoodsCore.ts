@@ -1,12 +1,13 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { globalData, setRecommend, type Code } from '@/App'
 import { P, type Fields } from '@/common/utils/ajax'
-import { address, hasModule, jump, loginByStep } from '@/common/utils/common'
+import { address, checkShareIds, hasModule, jump, loginByStep } from '@/common/utils/common'
 import type { LangPack } from '@/common/utils/common/lang'
 import { alert, parseOptions, same, showOk } from '@/common/utils/util'
 import type { QueryValue } from '@/kit/address'
 import { useScreen } from '@/kit/screen'
 import { useAction } from '../useAction'
+import { earnShareReward } from './shareReward'
 import { useChoice } from './useChoice'
 import { useGoodsRecord, type Redirect } from './useGoodsRecord'
 
@@ -17,6 +18,10 @@ export type PanelType = (typeof panelTypes)[keyof typeof panelTypes]
 interface GoodsCoreSettings {
   /** The page's texts, under the keys of the `goods` language pack. */
   words: LangPack
+  /** The page tells what a buyer earns. */
+  hasReward?: boolean
+  /** Sharing earns gold beside points. */
+  hasShareGold?: boolean
   /** A second tap on a chosen value gives it up. */
   canDeselect?: boolean
   /** Who buys must have bound a phone. */
@@ -56,8 +61,8 @@ interface QuoteRow {
  *   })
  *   useStartUp(core.load)
  *
- * and in its template, within `<container>`: `<PurchasePanel :core="core" :words="words" />`, with what it
- * asks for beside amount and specifications in the panel's slot. Its buttons call `core.open(panelTypes.buy)`.
+ * and in its template, within `<container>`: `<PurchasePanel :core="core" />` (from `lazyPanel.ts`), with what it asks for
+ * besides in the panel's slot. Its buttons call `core.open(panelTypes.buy)`.
  */
 export function useGoodsCore(settings: GoodsCoreSettings) {
   const { words } = settings
@@ -72,6 +77,14 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
   const cartAmount = ref(0)
   const hasGoodsCount = ref(0)
   watch(goods, (now) => (hasGoodsCount.value = Number(now?.hasGoodsCount) || 0))
+
+  const earnShare = () => earnShareReward(goods.value?.goodsId, words, settings.hasShareGold)
+  const load: typeof record.load = (ok, fail) =>
+    record.load(() => {
+      // Opened from a share that this phone once sent out: it counts once.
+      if (query.shareid && loginByStep.hasLogin() && checkShareIds(query.shareid)) earnShare()
+      ok?.()
+    }, fail)
 
   const buyText = computed(() => {
     const type = goods.value?.act_info?.type
@@ -90,11 +103,13 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
   })
 
   function getCartAmount() {
-    if (!loginByStep.hasLogin()) return
-    void P<{ number?: Code }>('/openapi/cart/getCartAmount', {}, ({ result }) => {
-      cartAmount.value = Number(result.number) || 0
-    })
+    if (loginByStep.hasLogin())
+      void P<{ number?: Code }>('/openapi/cart/getCartAmount', {}, ({ result }) => {
+        cartAmount.value = Number(result.number) || 0
+      })
   }
+
+  watch([goods, () => globalData.userSid], getCartAmount)
 
   /** Who buys is a member, has a referrer and, on some pages, a bound phone. */
   function checkLogin(): boolean {
@@ -198,8 +213,12 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
   return reactive({
     ...record,
     ...choice,
+    words,
+    hasReward: settings.hasReward,
     query,
     goods,
+    load,
+    earnShareReward: earnShare,
     skuList,
     curSkuItem,
     counter,

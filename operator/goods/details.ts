@@ -1,0 +1,156 @@
+import type { Goods, Sku } from '../catalogue'
+import { money, timeText } from '../orderBook'
+import type { FlashSale } from '../promotions'
+
+/** Groups that buy at a lower price. */
+export interface GroupBuy {
+  id: number
+  goodsId: number
+  /** 1: one of the group wins the goods, the others get their money back. */
+  group_type: 0 | 1
+  group_lmt: number
+  limit_num: number
+}
+export const groupBuys: GroupBuy[] = [
+  { id: 8001, goodsId: 104, group_type: 0, group_lmt: 3, limit_num: 5 },
+  { id: 8002, goodsId: 118, group_type: 1, group_lmt: 10, limit_num: 1 },
+]
+
+const opened = Date.now()
+/** Whole seconds from now until so many hours after the shop has opened. */
+const until = (hours: number) => Math.max(0, Math.round((opened + hours * 36e5 - Date.now()) / 1000))
+
+const toSku = (goods: Goods, { skuId, values, price, amount }: Sku) => ({
+  skuId,
+  skuValue: JSON.stringify(values),
+  price,
+  price1: money(Number(price) * 0.9),
+  amount,
+  jifen: goods.jifen,
+  gold: goods.gold,
+  fuquan: goods.fuquan,
+  mili: goods.mili,
+  voxin: goods.voxin,
+  commission: goods.goods_type === 0 ? 0 : money(Number(price) * 0.05),
+  payAgainSalePrice: goods.payAgainSalePrice && money(Number(price) * 0.9),
+  experiencePrice: money(Number(price) * 0.7),
+  discount_price: money(Number(price) * 0.95),
+})
+
+/** What only some goods tell of themselves. */
+const ownDetails: Record<number, () => object> = {
+  101: () => ({
+    gold_commission: 12,
+    pay_commission: '6.40',
+    first_commission: '12.80',
+    imageUrls: ['/shop/tea-large.webp', '/shop/tea.webp', '/shop/teapot.webp', '', '/shop/showcase-1.webp'],
+    giftList: [{ goods_id: 131, goods_name: '青瓷品茗杯一只，随罐附送', amount: 1 }],
+    give_first_coupon: 1,
+    give_first_coupon_prize: 20,
+  }),
+  105: () => ({ experienceShareMoney: '8.80', experienceShareTime: until(30), zan_state: 1, zan_amount: 214 }),
+  111: () => ({ experienceLeftTime: until(52) }),
+  118: () => ({ majia_team_tips: '战队成员专享，凑单立减', majia_team_left_time: until(26) }),
+  125: () => ({ lunbo_type: 1, video_url: '/shop/nuts.webm', minBuy: 2 }),
+  130: () => ({ package_apply: 1, package_region_type: 3 }),
+  131: () => ({ state: 1 }),
+  145: () => ({
+    presale_type: 1,
+    presale_content: '本品为预售商品，付定金后请在尾款时间内付清余款，逾期定金不退。\n预计付清尾款后 7 天内发货。',
+  }),
+  149: () => ({
+    supplier: { id: 4, title: '秦岭南麓蜂农合作社', image_url: '/shop/honey-icon.webp' },
+    actInfo: { image_url: '/shop/banner.webp', act_id: 4 },
+  }),
+  153: () => ({ discount_price: '43.70' }),
+}
+
+const detailHtml = ({ name, picture }: Goods) => `
+  <p><strong>${name}</strong></p>
+  <p>产地直采，到仓后逐批抽检，合格才上架。每一件都附有批次号，扫码可以看到产地和检验日期。</p>
+  <img src="${picture.replace('.webp', picture.includes('/tea.') ? '-large.webp' : '.webp')}">
+  <p>收到后请放在阴凉干燥处。开封后尽快用完，风味更好。</p>`
+
+const courses = [
+  {
+    id: 1,
+    image_url: '/shop/teapot.webp',
+    title: '三分钟学会泡绿茶',
+    intro: '水温、投茶量和出汤时间，一次讲清楚，跟着做就不会苦。',
+  },
+  {
+    id: 2,
+    image_url: '/shop/tea.webp',
+    title: '春茶怎么挑',
+    intro: '看芽头、闻干香、试水，店里的茶师教您三步辨好坏。',
+  },
+]
+
+export function toDetail(goods: Goods) {
+  const presale = goods.isPresale && {
+    is_presale: 1,
+    presaleInfo: {
+      presale_dj: 10,
+      presale_endtime: timeText(new Date(opened + 50 * 36e5)),
+      order_exp: 3,
+      lastTimeSec: until(50),
+    },
+  }
+  return {
+    goodsId: goods.id,
+    name: goods.name,
+    imageUrl: goods.picture,
+    imageUrls: [goods.picture],
+    lunbo_type: 0,
+    goodsDetail: detailHtml(goods),
+    goods_type: goods.goods_type,
+    salePrice: goods.price,
+    market_price: goods.marketPrice,
+    sold_amount: goods.sold,
+    total_amount: goods.skus.reduce((sum, { amount }) => sum + amount, 0),
+    gold: goods.gold,
+    mili: goods.mili,
+    voxin: goods.voxin,
+    goodsSku: goods.specs,
+    skuJson: JSON.stringify(goods.skus.map((sku) => toSku(goods, sku))),
+    payAgainSalePrice: goods.payAgainSalePrice,
+    experiencePrice: goods.experiencePrice,
+    addCart: 1,
+    video_list: goods.picture === '/shop/tea.webp' && goods.id !== 101 ? courses : [],
+    warehouseAmount: 12,
+    ...presale,
+    ...ownDetails[goods.id]?.(),
+  }
+}
+
+/** The same goods at the price of an activity. */
+function discounted(goods: Goods, price: string, act_info: object) {
+  const skus = goods.skus.map((sku) => ({
+    ...sku,
+    price: money((Number(sku.price) * Number(price)) / Number(goods.price)),
+  }))
+  return { ...toDetail({ ...goods, skus }), defaultSku: { sale_price: price, commission: 0 }, act_info }
+}
+
+export function toFlashSale(goods: Goods, sale: FlashSale) {
+  const isRunning = sale.slot === 1
+  const start = sale.slot * 2 - 2
+  return discounted(goods, sale.price, {
+    type: 0,
+    state: !isRunning ? 0 : sale.sold >= sale.amount ? 2 : 1,
+    begin_time: timeText(new Date(opened + start * 36e5)).slice(5, 16),
+    begin_left_time: isRunning ? 0 : until(start),
+    left_time: until(start + 2),
+    limit_num: 2,
+  })
+}
+
+export const toGroupBuy = (goods: Goods, { group_type, group_lmt, limit_num }: GroupBuy) =>
+  discounted(goods, money(Number(goods.price) * 0.8), {
+    type: 1,
+    state: 1,
+    group_type,
+    group_lmt,
+    limit_num,
+    left_time: until(31),
+  })
