@@ -1,10 +1,13 @@
-import { emblem, quiet } from './art'
+import { badge, emblem, quiet } from './art'
 import { at, disc, drawing, empty, icon, line, solid, square, words, type Picture } from './draw'
 
 export const orders = {
   'pay/wechat': square('wechat', 24, icon('ri:wechat-pay-fill', 'white', 16)),
   'pay/alipay': square('alipay', 24, icon('ri:alipay-fill', 'white', 16)),
   'pay/balance': square('red', 24, solid('wallet-money', 'white', 16)),
+  'pay/friend': badge('hand-money', 'amber'),
+  'pay/coupon': badge('ticket', 'amber'),
+  'pay/package': square('mist', 80, icon('box-bold-duotone', 'red', 48)),
   'pay/success': solid('check-circle', 'green', 56),
   // Shown where Alipay can't be opened from within WeChat.
   'guide-alipay': drawing(
