@@ -1,0 +1,116 @@
+import { expect, test } from 'vitest'
+import { openApp } from '../../../operator/testing/stage'
+
+const phone = '13805716620'
+const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
+
+test.each([
+  {
+    address: 'pages/goodsCate/goodsCate',
+    path: '/openapi/category/getSubCategory',
+    first: '粮油米面',
+    second: '当季鲜果',
+    late: '菜籽油',
+    newest: '果冻橙',
+  },
+  {
+    address: 'pages/seckillList/seckillList',
+    path: '/openapi/activity/flashActList',
+    first: '抢购中',
+    second: '即将开始',
+    late: '立即开抢',
+    newest: '即将开抢',
+  },
+])('$address shows what was tapped last, whichever answer comes last', async (screen) => {
+  const app = await openApp(screen.address)
+  await app.see(screen.first)
+  await pause(20)
+  app.spoil(screen.path, { delay: 60 })
+  await app.tap(screen.first)
+  await app.tap(screen.second)
+  await app.see(screen.newest)
+  await pause(80)
+  await app.see(screen.newest)
+  await app.miss(screen.late)
+})
+
+test('a search sends its words as they were typed, and only the newest one fills the list', async () => {
+  const app = await openApp('pages/goodsList1/goodsList1?from=search')
+  await app.see('输入你想搜索的商品')
+  const search = async (words: string) => {
+    await app.type('搜索商品', words)
+    app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
+  }
+  expect(app.received('/openapi/search/getList')).toEqual([])
+  await search('A&B=100% 棉+麻')
+  await app.see('没有找到相关商品')
+  expect(app.received('/openapi/search/getList')[0]).toMatchObject({ key: 'A&B=100% 棉+麻', page: '1' })
+
+  app.spoil('/openapi/search/getList', { delay: 60 })
+  await search('沃柑')
+  await search('大米')
+  await app.see('五常稻花香大米')
+  await pause(80)
+  await app.miss('沃柑')
+  app.scrollDown()
+  await app.see('到底了')
+  const asked = app.received('/openapi/search/getList').filter(({ key }) => key === '大米')
+  expect(asked.map(({ page }) => page)).toEqual(['1', '2', '3'])
+})
+
+test('after removals the favourites go on without a gap and without a repeated row', async () => {
+  const app = await openApp('pages/collect/collect', { as: phone })
+  await app.see('取消收藏')
+  const removed = app.member!.favourites.filter(({ type }) => type === 0).slice(2, 5)
+  const buttons = [...app.top().querySelectorAll<HTMLElement>('article .button')].slice(2, 5)
+  app.spoil('/openapi/user/myCollections', { delay: 30 })
+  app.scrollDown() // a page is on its way while the rows go
+  for (const button of buttons) button.click()
+  await app.see('已取消收藏')
+  while (!app.top().textContent.includes('到底了')) {
+    app.scrollDown()
+    await pause(20)
+  }
+  const expected = app.operator.shop.goods.filter(({ id }) =>
+    app.member!.favourites.some((row) => row.connect_id === id),
+  )
+  const shown = [...app.top().querySelectorAll('article .two-lines')].map(({ textContent }) => textContent)
+  expect(shown.toSorted()).toEqual(expected.map(({ name }) => name).toSorted())
+  expect(app.received('/openapi/user/delCollections').map(({ idStr }) => Number(idStr))).toEqual(
+    removed.map(({ id }) => id),
+  )
+})
+
+test.each([
+  ['商品', 0, /goodsId=101$/],
+  ['秒杀', 1, /actId=7001&actType=0$/],
+  ['拼团', 2, /actId=8001&actType=1$/],
+])('a favourite under %s opens with its own ids alone', async (tab, type, address) => {
+  const connect_id = [101, 7001, 8001][type]!
+  const app = await openApp('pages/collect/collect', {
+    as: phone,
+    prepare: ({ shop }) => (shop.members[0]!.favourites = [{ id: 1, type, connect_id }]),
+  })
+  await app.tap(tab)
+  await pause(20)
+  await app.see('取消收藏')
+  app.top().querySelector<HTMLElement>('article > button')!.click()
+  await pause(20)
+  expect(location.hash).toMatch(address)
+})
+
+test('points are exchanged once, however often the button is tapped', async () => {
+  const app = await openApp('pages/kamiDetail/kamiDetail?goodsId=301', { as: phone })
+  const { jifen } = app.member!.balances
+  app.spoil('/openapi/goods/exchangeOrder', { delay: 30 })
+  await app.tap('立即兑换')
+  await app.see('你确定使用399积分兑换卡密吗？')
+  await app.tap('确定')
+  await app.tap('立即兑换')
+  await app.see('兑换成功')
+  await app.tap('立即兑换')
+  await pause(20)
+  await app.miss('你确定使用')
+  expect(app.received('/openapi/goods/exchangeOrder')).toHaveLength(1)
+  expect(app.member!.balances.jifen).toBe(jifen - 399)
+})
