@@ -104,10 +104,12 @@ const places = () => [...dialog(), top()]
 function find(text: string): HTMLElement | undefined {
   for (const place of places()) {
     const matches = [...place.querySelectorAll<HTMLElement>('*')].filter(
-      (element) => isVisible(element) && (read(element).includes(text) || element.getAttribute('aria-label') === text),
+      (element) => read(element).includes(text) || element.getAttribute('aria-label') === text,
     )
     // The innermost element is the last one in which the text still stands whole; an exact one goes first.
-    const inner = matches.filter((element) => !matches.some((other) => other !== element && element.contains(other)))
+    const inner = matches
+      .filter((element) => !matches.some((other) => other !== element && element.contains(other)))
+      .filter(isVisible)
     const found = inner.find((element) => read(element) === text) ?? inner[0]
     if (found) return found
   }

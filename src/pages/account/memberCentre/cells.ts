@@ -3,7 +3,7 @@ import { hasModule } from '@/common/utils/common'
 import { same } from '@/common/utils/util'
 import type { ScreenName } from '@/pages/table'
 import type { PictureName } from '../../../../pictures/table'
-import type { LayoutItem } from './records'
+import type { LayoutItem, UserHome } from './records'
 import type { MemberCentre } from './useMemberCentre'
 
 /** A figure over its name. */
@@ -56,14 +56,22 @@ function getBarterBalance(type: Code, { barterHome, home }: MemberCentre): Balan
   return same(type, 11) && same(home?.is_service_user, 1) ? money('yiwuFuwu') : undefined
 }
 
-function getBalance(type: Code, centre: MemberCentre): Balance | undefined {
-  if (globalData.isYiwu) return getBarterBalance(type, centre)
-  const balance = !centre.isUnderReview && Object.hasOwn(balances, type) ? balances[type] : undefined
-  return !balance?.code || hasModule(balance.code) ? balance : undefined
-}
+type Find = (type: Code) => Balance | undefined
 
-export const getBalanceCells = (items: LayoutItem[], centre: MemberCentre): Cell[] =>
+const toCells = (items: LayoutItem[], values: UserHome['balanceList'], find: Find): Cell[] =>
   items.flatMap(({ type, label }) => {
-    const balance = getBalance(type, centre)
-    return balance ? [{ ...balance, label, value: centre.home?.balanceList?.[type] || balance.none }] : []
+    const balance = find(type)
+    return balance ? [{ ...balance, label, value: values?.[type] || balance.none }] : []
   })
+
+export const getOwnCells = (items: LayoutItem[], values: UserHome['balanceList']) =>
+  toCells(items, values, (type) => {
+    const balance = Object.hasOwn(balances, type) ? balances[type] : undefined
+    return !balance?.code || hasModule(balance.code) ? balance : undefined
+  })
+
+export function getBalanceCells(items: LayoutItem[], centre: MemberCentre): Cell[] {
+  const values = centre.home?.balanceList
+  if (globalData.isYiwu) return toCells(items, values, (type) => getBarterBalance(type, centre))
+  return centre.isUnderReview ? [] : getOwnCells(items, values)
+}

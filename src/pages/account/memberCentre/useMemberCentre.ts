@@ -1,15 +1,14 @@
 import { promiseTimeout } from '@vueuse/core'
-import { computed, reactive, ref, type Ref } from 'vue'
-import type { Code } from '@/App'
+import { computed, reactive, ref } from 'vue'
+import { globalData, type Code } from '@/App'
 import { G, P } from '@/common/utils/ajax'
 import { hasUnderReview, loginByStep } from '@/common/utils/common'
-import { globalData } from '@/App'
-import type { GoodsCard } from '@/components/goodsPrice.vue'
 import { useLang } from '@/components/useLang'
 import { useRegionPrompts } from '@/components/useRegionPrompts'
 import { useStartUp } from '@/components/useStartUp'
 import type { ImportantNotice } from '../notices'
-import type { BarterHome, Block, LuckyHub, MemberLevel, UserHome } from './records'
+import type { BarterHome, Block, LuckyHub } from './records'
+import { show, useMemberFigures } from './useMemberFigures'
 
 // The first drawing waits for the member's figures, but not longer than this.
 const patience = 400
@@ -25,9 +24,7 @@ export function useMemberCentre() {
   const blocks = ref<Block[]>([])
   const isUnderReview = ref(true)
   const isLogin = computed(loginByStep.hasLogin)
-  const home = ref<UserHome>()
-  const level = ref<MemberLevel>({})
-  const guess = ref<{ list?: GoodsCard[] }>({})
+  const { home, level, guess, ask } = useMemberFigures()
   const notices = ref<{ notice_list?: ImportantNotice[] }>({})
   const luckyHub = ref<LuckyHub>()
   const luckyPacket = ref<{ state?: Code }>({})
@@ -44,31 +41,25 @@ export function useMemberCentre() {
         ({ result }) => {
           blocks.value = parseLayout(result)
           if (!isLogin.value) return ok()
-          void Promise.race([askFigures(), promiseTimeout(patience)]).then(ok)
+          void Promise.race([askAll(), promiseTimeout(patience)]).then(ok)
         },
         fail,
       ),
     { eachShow: true },
   )
 
-  function askFigures() {
-    const show = <T>(path: string, place: Ref<T>) => G<T>(path, {}, ({ result }) => (place.value = result))
-    prompts.ask()
-    return Promise.all([
-      show('/openapi/goods/guessYouLike', guess),
-      show('/openapi/user/memberLevel', level),
-      P('/openapi/coupon/getCouponAmount'),
-      P<UserHome>('/openapi/user/userHome', { balance_types: getBalanceTypes(blocks.value) }, ({ result }) => {
-        home.value = result
-      }),
-      P('/openapi/zarvo/scoreQuery'),
+  function askAll() {
+    const answers = [
+      ...ask({ balance_types: getBalanceTypes(blocks.value) }),
       show('/openapi/luckyGroupBuy/myPage', luckyHub),
       show('/openapi/user1/luckyRedenvelopeState', luckyPacket),
       show('/openapi/user/getNoticeList', notices),
       show('/openapi/luckyGroupBuy/luckyPerdayRed', perdayPacket),
       globalData.isYiwu && show('/openapi/yiwu/userHome', barterHome),
       P('/openapi/user1/rechargeSucCheckFirstOrder', {}, undefined, undefined, true),
-    ])
+    ]
+    prompts.ask()
+    return Promise.all(answers)
   }
 
   return reactive({
@@ -89,7 +80,7 @@ export function useMemberCentre() {
 }
 
 /** The layout travels as a text inside the answer; one that can't be read leaves the page empty. */
-export function parseLayout(text: string): Block[] {
+function parseLayout(text: string): Block[] {
   try {
     return (JSON.parse(text) as { list?: Block[] }).list ?? []
   } catch {
@@ -98,7 +89,7 @@ export function parseLayout(text: string): Block[] {
 }
 
 /** The server counts only the balances that it is asked for: those of the first balance block. */
-const getBalanceTypes = (blocks: Block[]) => {
+function getBalanceTypes(blocks: Block[]): string {
   const block = blocks.find((candidate): candidate is Block<'balance'> => candidate.type === 'balance')
   return (block?.data ?? []).map(({ type }) => type).join(',')
 }

@@ -1,0 +1,80 @@
+import { expect, test } from 'vitest'
+import { openApp } from '../../../../operator/testing/stage'
+
+const centre = '/pages/mine2/mine2'
+const member = '13805716620'
+
+test('a guest sees what awaits them, and every entry leads to the login', async () => {
+  const app = await openApp(centre)
+  await app.see('登录/注册')
+  await app.see('0.00')
+  await app.tap('签到')
+  await app.see('密码登录')
+  expect(app.received('/openapi/user/userHome')).toEqual([])
+})
+
+test('blocks stand when the requests of others fail', async () => {
+  const app = await openApp(centre, {
+    as: member,
+    prepare: (operator) => {
+      operator.next('/openapi/coupon/getCouponAmount', { code: 1, msg: '优惠券暂不可用' })
+      operator.next('/openapi/user/userHome', { broken: 'lost' })
+    },
+  })
+  await app.see('我的订单')
+  await app.see('黄金会员')
+  await app.see('猜你喜欢')
+  expect(app.received('/openapi/user/userHome')[0]).toMatchObject({ balance_types: '13,1,4,7' })
+})
+
+test('coming back keeps the figures in view until the new ones are there', async () => {
+  const app = await openApp(centre, { as: member })
+  await app.see('1268.50')
+  await app.tap('设置')
+  await app.see('关于平台')
+  app.member!.balances.cash = 900
+  app.spoil('/openapi/user/userHome', { delay: 60 })
+  await app.back()
+  await app.see('1268.50')
+  await app.see('900.00')
+})
+
+test('after signing out nothing of the member is left', async () => {
+  const app = await openApp(centre, { as: member })
+  await app.see('1268.50')
+  await app.tap('设置')
+  await app.tap('退出登录')
+  await app.see('确认退出当前账号吗')
+  await app.tap('退出')
+  await app.see('密码登录')
+  await app.back()
+  await app.see('登录/注册')
+  for (const trace of ['林晓梅', '1268.50', 'HC8620', member, '黄金会员', '猜你喜欢']) {
+    expect(app.top().textContent).not.toContain(trace)
+  }
+})
+
+test('the agency programme asks for one thing after the other', async () => {
+  const app = await openApp(centre, { as: '13900000002' })
+  await app.see('去选择')
+  await app.tap('关闭')
+  await app.see('向你发起代理区域挑战邀请')
+  await app.tap('同意挑战')
+  await app.miss('向你发起代理区域挑战邀请')
+  expect(app.received('/openapi/regionPartner/doAgree')).toHaveLength(1)
+  await app.see('待激活')
+})
+
+test('the poster for new members waits until the member comes back, and is shown once', async () => {
+  const app = await openApp(centre, { as: member })
+  app.globalData.regsucc_poster = '/shop/showcase-1.webp'
+  await app.see('1268.50')
+  const getPoster = () => app.top().querySelector('.poster-layer')
+  expect(getPoster()).toBeNull()
+  await app.tap('设置')
+  await app.see('关于平台')
+  await app.back()
+  await app.tap('关闭')
+  expect(getPoster()).toBeNull()
+  expect(app.globalData.regsucc_poster).toBe('')
+})
