@@ -24,8 +24,9 @@ declare global {
 
 function takeEarly(url: string): Promise<Response> | undefined {
   const early = window.earlyAnswer
+  if (early?.url !== url) return undefined
   delete window.earlyAnswer
-  return early?.url === url ? early.answer : undefined
+  return early.answer
 }
 
 /** Absent values travel empty, lists joined by commas. */

@@ -1,0 +1,137 @@
+import { categories, toCard, type Goods } from './catalogue'
+import type { Area } from './core'
+
+const categoryOf = (name: string) => categories.find((category) => category.name === name)!
+const link = (link_type: number, link_value: number | string = '') => ({ link_type, link_value })
+let lastId = 0
+const picture = (image_url: string, more: object = {}) => ({ id: ++lastId, image_url, ...more })
+const showcase = (type: number, imgList: unknown[], title = '') => ({ id: ++lastId, type, title, imgList })
+
+/** The shop window: the first tab as the shop runs it, the others with every further layout. */
+export const home: Area = ({ get, pack }, shop) => {
+  const banner = { image_url: '/shop/banner.webp', ...link(1, 101) }
+  const [large, upper, lower] = [
+    picture('/shop/showcase-1.webp', link(7, categoryOf('滋补蜂蜜').id)),
+    picture('/shop/showcase-2.webp', link(7, categoryOf('居家布艺').id)),
+    picture('/shop/showcase-3.webp', link(7, categoryOf('个护清洁').id)),
+  ]
+  const goodsOf = (...names: string[]) => names.map((name) => shop.goods.find((goods) => goods.name.startsWith(name))!)
+  const toPicture = (goods: Goods) => picture(goods.picture, { ...link(1, goods.id), description: goods.name })
+  const cards = (...names: string[]) => goodsOf(...names).map(toCard)
+
+  const tabs = [
+    { id: 1, name: '推荐' },
+    { id: 2, name: '粮油生鲜' },
+    { id: 3, name: '茶饮滋补' },
+    { id: 4, name: '美妆个护' },
+    { id: 5, name: '居家生活' },
+  ]
+  const areas = [
+    { id: 6, title: '家族', type: 1 },
+    { id: 7, title: '认领大厅', type: 2 },
+    { id: 8, title: '领主大厅', type: 3 },
+  ]
+  const icon = (name: string, cat_name: string) => {
+    const { id } = categoryOf(cat_name)
+    return { id, img_url: `/shop/${name}-icon.webp`, cat_name, ...link(7, id) }
+  }
+  const icons = [
+    icon('rice', '粮油米面'),
+    icon('teapot', '茗茶茶具'),
+    icon('honey', '滋补蜂蜜'),
+    icon('orange', '当季鲜果'),
+    icon('serum', '美妆护肤'),
+    icon('shampoo', '个护清洁'),
+    icon('towel', '居家布艺'),
+    icon('nuts', '坚果零食'),
+  ]
+
+  const records: Record<string, object> = {
+    1: {
+      bannerList: [banner, banner, banner, banner],
+      HomeCat: icons,
+      chuchuang: [showcase(2, [large, upper, lower])],
+      goodsModuleList: [
+        {
+          title: '新人尝鲜',
+          goodsList: cards('赣南脐橙', '316', '秦岭土蜂蜜', '山茶花', '云雾绿茶', '青瓷茶具', '五常', '每日坚果'),
+        },
+        { title: '居家好物', goodsList: cards('长绒棉毛巾', '氨基酸', '轻量随行杯', '烟酰胺') },
+      ],
+    },
+    2: {
+      bannerList: [banner],
+      adList: [{ image_url: '/shop/banner.webp', ...link(25, 3) }, { image_url: '/shop/banner.webp' }],
+      chuchuang: [showcase(0, [picture('/shop/banner.webp', link(6))]), showcase(1, [upper, lower, lower, upper])],
+      goodsModuleList: [{ title: '米面粮油', goodsList: cards('五常', '盘锦', '有机小米', '物理压榨') }],
+    },
+    3: {
+      bannerList: [banner, banner],
+      HomeCat: icons.slice(0, 4),
+      chuchuang: [
+        showcase(3, [large, upper, lower, upper]),
+        showcase(4, goodsOf('云雾绿茶', '青瓷茶具', '若羌灰枣', '秦岭土蜂蜜', '武夷岩茶').map(toPicture), '春茶专场'),
+      ],
+    },
+    4: {
+      bannerList: [banner],
+      chuchuang: [
+        showcase(
+          5,
+          [
+            picture('/shop/banner.webp', { ...link(10, 3), is_haibao: 1 }),
+            ...goodsOf('山茶花', '燕麦', '烟酰胺', '玻尿酸', '氨基酸').map(toPicture),
+          ],
+          '换季护肤',
+        ),
+        showcase(6, []),
+        showcase(7, []),
+      ],
+      goodsModuleList: [{ title: '美妆护肤', goodsList: cards('山茶花', '燕麦', '乳木果', '烟酰胺') }],
+    },
+    // Whatever an operator may leave out.
+    5: {
+      HomeCat: [...icons.slice(6), { id: 99, img_url: '', cat_name: '居家收纳与清洁用品', ...link(0) }],
+      chuchuang: [showcase(2, [large]), showcase(4, [], '没有图片的橱窗')],
+      goodsModuleList: [
+        {
+          title: '名字特别长的一个商品模块名字特别长的一个商品模块',
+          goodsList: [{ ...cards('竹纤维')[0], imageUrl: '' }],
+        },
+        { title: '即将上新', goodsList: [] },
+      ],
+    },
+  }
+
+  get('/openapi/home/index', ({ fields }) => ({
+    indexModuleList: shop.settings.areas ? [...tabs, ...areas] : tabs,
+    bannerList: [],
+    banner_bg: '',
+    HomeCat: [],
+    adList: [],
+    chuchuang: [],
+    goodsModuleList: [],
+    ...records[fields.index_id || 1],
+  }))
+  get('/openapi/home/indexPoster', () => ({
+    show: shop.settings.poster ? 1 : 0,
+    index_poster: '/shop/showcase-1.webp',
+    ...link(1, 101),
+  }))
+  get('/openapi/article/noticeList', () => ({
+    list: [
+      { id: 31, title: '端午假期发货安排：6 月 10 日起恢复发货，生鲜类商品顺延一天' },
+      { id: 30, title: '会员日满 199 元减 30 元' },
+      { id: 29, title: '新版会员等级上线' },
+    ],
+  }))
+  get('/openapi/systemMsg/getUnRead', ({ member }) => ({ unRead: member && 2 }))
+
+  pack('homeHeader', {
+    label_xiaoXi: ['消息', '메시지'],
+    input_searchGoods: ['搜索商品', '상품 검색'],
+    scan: ['扫一扫', '스캔'],
+    fenlei: ['分类', '분류'],
+  })
+  pack('mNotice', { notice: ['公告', '공지'] })
+}
