@@ -1,6 +1,6 @@
 /** Lets the member pick pictures; an empty list when they changed their mind. */
-export function choosePictures(count = 1): Promise<File[]> {
-  return new Promise((resolve) => {
+export async function choosePictures(count = 1): Promise<File[]> {
+  const files = await new Promise<File[]>((resolve) => {
     const input = document.createElement('input')
     input.type = 'file'
     input.accept = 'image/*'
@@ -9,6 +9,30 @@ export function choosePictures(count = 1): Promise<File[]> {
     input.oncancel = () => resolve([])
     input.click()
   })
+  return Promise.all(files.map(compress))
+}
+
+const longestEdge = 1600
+const smallEnough = 300_000
+
+/** A phone's photo weighs several megabytes; most places that take pictures refuse more than one. */
+async function compress(file: File): Promise<File> {
+  if (file.size <= smallEnough || file.type === 'image/gif') return file
+  try {
+    const picture = await createImageBitmap(file)
+    const scale = Math.min(1, longestEdge / Math.max(picture.width, picture.height))
+    const canvas = document.createElement('canvas')
+    canvas.width = Math.round(picture.width * scale)
+    canvas.height = Math.round(picture.height * scale)
+    const context = canvas.getContext('2d')!
+    context.fillStyle = 'white' // what was transparent would turn black
+    context.fillRect(0, 0, canvas.width, canvas.height)
+    context.drawImage(picture, 0, 0, canvas.width, canvas.height)
+    const smaller = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', 0.8))
+    return smaller ? new File([smaller], file.name.replace(/\.\w+$/, '.jpg'), { type: 'image/jpeg' }) : file
+  } catch {
+    return file // not a picture that this phone can read: the server decides
+  }
 }
 
 export async function previewPictures(urls: string[], current = 0) {
