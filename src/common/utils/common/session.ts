@@ -41,7 +41,10 @@ export function forgetMember() {
 
 /** Screens keep their state when the same member comes back, and start afresh for another one. */
 export function welcomeMember(member: Code) {
-  if (!same(formerMember, 0) && !same(formerMember, member)) refreshAll()
+  const isOther = (id: Code) => !same(id, 0) && !same(id, member)
+  const isReplaced = isOther(globalData.user_id) // signed in over another member, who never signed out
+  if (isReplaced) emitEvent('loginEnded')
+  if (isReplaced || isOther(formerMember)) refreshAll()
   formerMember = 0
 }
 
