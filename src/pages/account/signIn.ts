@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { globalData } from '@/App'
-import { G } from '@/common/utils/ajax'
+import { G, P, type Fields } from '@/common/utils/ajax'
 import { goBackForLogin, initApp, setSessionSid } from '@/common/utils/common'
 import { showOk } from '@/common/utils/util'
 
@@ -13,13 +13,19 @@ export interface LoginAnswer {
 
 /** Signed in: the member's own start-up record first, then back to where they were asked to sign in. */
 export async function finishLogin(answer: LoginAnswer, notice: string | undefined, redirect?: string): Promise<void> {
-  if (answer.regsucc_poster !== undefined) globalData.regsucc_poster = answer.regsucc_poster
+  globalData.regsucc_poster = answer.regsucc_poster ?? ''
   setSessionSid(answer.userSid)
   void showOk(notice ?? '')
   // The session holds even where its first record doesn't come: the next screen asks again.
   await new Promise<void>((done) => initApp({ isCheckLogin: 0, loginSuc: done, loginErr: () => done() }))
   await goBackForLogin(redirect)
 }
+
+/** Sends what proves the member, and signs them in with the answer. */
+export const signIn = (path: string, proof: Fields, notice: string | undefined, redirect?: string) =>
+  P<LoginAnswer>(path, { recommend: globalData.recommend, ...proof }, ({ result }) =>
+    finishLogin(result, notice, redirect),
+  )
 
 interface WorldCode {
   name: string
