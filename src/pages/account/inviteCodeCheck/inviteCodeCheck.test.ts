@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest'
+import { openApp } from '../../../../operator/testing/stage'
+import { navigateTo } from '@/kit/stack'
+
+test('a member binds a referrer once and is back where they were', async () => {
+  const app = await openApp('/pages/pingtai/pingtai', { as: '13600000001' })
+  await app.see('用户协议')
+  await navigateTo('/pages/inviteCodeCheck/inviteCodeCheck?isCanBack=1')
+  await app.tap('确认绑定')
+  await app.see('请填写推荐码')
+  await app.tap('确定')
+  expect(app.received('/openapi/home/setRecommendUser')).toEqual([])
+
+  await app.type('请填写推荐码', 'HC8620')
+  const form = app.top().querySelector('form')!
+  for (const _ of [1, 2]) form.dispatchEvent(new Event('submit'))
+  await app.see('用户协议')
+  expect(app.received('/openapi/home/setRecommendUser')).toHaveLength(1)
+  expect(app.globalData.recommend_id).toBe(8620)
+})
