@@ -103,7 +103,7 @@ export function createOperator(areas: Area[], { say = (text: string) => console.
     const picture = await readFile(file).catch(() => undefined)
     if (!picture) return notFound()
     return body(new Uint8Array(picture), 200, {
-      'content-type': 'image/webp',
+      'content-type': req.param('name').endsWith('.webm') ? 'video/webm' : 'image/webp',
       'cache-control': 'max-age=3600',
     })
   })

@@ -1,5 +1,4 @@
 import { pageOf, Refusal, type Area } from '../core'
-import { money, toLine } from '../orderBook'
 import { newId, type Member } from '../shop'
 import { comments } from './comments'
 import { groupBuys, toDetail, toFlashSale, toGroupBuy } from './details'
@@ -98,25 +97,6 @@ export const goods: Area = (desk, shop) => {
     number: member.cart.reduce((sum, { amount }) => sum + amount, 0),
   }))
 
-  for (const path of ['home', 'cloudWarehouse', 'yiwu']) {
-    post(`/openapi/${path}/showQuickBuy`, ({ fields, member }) => {
-      const [goodsIds, skuIds, amounts] = [fields.goodsId, fields.skuId, fields.amount].map((text = '') =>
-        text.split(','),
-      )
-      const lines = goodsIds!.map((goodsId, index) =>
-        order({ goodsId, skuId: skuIds![index], amount: amounts![index] }),
-      )
-      return {
-        address: member.addresses[0] ?? [],
-        goodsList: lines.map(({ goods, sku, amount }) => ({
-          ...toLine(goods, amount, sku),
-          goodsId: goods.id,
-          skuId: sku.skuId,
-        })),
-        orderAmount: money(lines.reduce((sum, { sku, amount }) => sum + Number(sku.price) * amount, 0)),
-      }
-    })
-  }
   setSelections(desk, shop, { find, order })
 
   post('/openapi/user/addActiveNum', (call) => call.member && { activeNum: 5 })

@@ -1,6 +1,7 @@
 import type { Goods, Sku } from '../catalogue'
+import { quoteOrder } from '../checkout/quote'
 import { Refusal, type Desk } from '../core'
-import { money, toLine } from '../orderBook'
+import { money } from '../orderBook'
 import type { Member, Shop } from '../shop'
 import { toDetail } from './details'
 
@@ -81,13 +82,12 @@ export function setSelections({ get, post }: Desk, shop: Shop, { find, order }: 
     const set = findSet(fields.spId)
     const rows = chosenBy(member, fields.spId)
     if (countOf(rows) < (set.goods_count ?? 0)) throw new Refusal('已选商品数量不足')
-    return {
-      goodsList: rows.map(({ goods, sku, amount }) => ({
-        ...toLine(goods, amount, sku),
-        goodsId: goods.id,
-        skuId: sku.skuId,
-      })),
-      orderAmount: set.price,
-    }
+    const list = (part: (row: Chosen) => number) => rows.map(part).join(',')
+    return quoteOrder(shop, member, {
+      goodsId: list(({ goods }) => goods.id),
+      skuId: list(({ sku }) => sku.skuId),
+      amount: list(({ amount }) => amount),
+      spId: fields.spId,
+    }).quote
   })
 }
