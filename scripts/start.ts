@@ -26,8 +26,12 @@ function standIns(): Plugin {
     configureServer(vite) {
       vite.middlewares.use(async (request, response, next) => {
         if (!isOperatorPath(request.url)) return next()
-        const { app } = await getOperator(vite)
-        await getRequestListener(app.fetch)(request, response)
+        try {
+          const { app } = await getOperator(vite)
+          await getRequestListener(app.fetch)(request, response)
+        } catch (error) {
+          next(error) // half-written operator files must not end the server
+        }
       })
       if (vite.httpServer) attachSockets(vite.httpServer, () => getOperator(vite))
     },
