@@ -8,10 +8,11 @@ import { goods } from './goods'
 import { memberCentre } from './memberCentre'
 import { home } from './home'
 import { kefu } from './kefu'
+import { orders } from './orders'
 import { payments } from './payments'
 import { shell } from './shell'
 
-const areas = [kefu, shell, account, addresses, browse, goods, courses, memberCentre, home, checkout, payments]
+const areas = [kefu, shell, account, addresses, browse, goods, courses, memberCentre, home, checkout, payments, orders]
 
 /** A fresh sample shop that forgets everything when it ends. */
 export const openShop = (options?: Parameters<typeof createOperator>[1]) => createOperator(areas, options)

@@ -26,6 +26,9 @@ export interface OrderLine extends Currencies {
   is_gift: 0 | 1
   /** 0 as bought, 4 refund under way, 5 refunded. */
   state: 0 | 4 | 5
+  /** Waybill of the package that carries it; none before it is sent. */
+  express?: string
+  isAppreciated?: boolean
 }
 
 export type OrderState = 'toPay' | 'toDeliver' | 'toReceive' | 'finished' | 'cancelled'
@@ -62,6 +65,15 @@ export interface Order extends Currencies {
   payAmount: string
   /** Deposit of a presale, in gold. */
   pre_sale_pay: number
+  /** The placement that it was ordered with. */
+  presetCode?: string
+  /** The friend who paid it. */
+  payer?: Member
+  /** 80: the merchant brings it. */
+  delivery_id?: number
+  isReviewed?: boolean
+  /** What has been said about refunds, oldest first. */
+  refundNotes?: string[]
 }
 
 export const money = (amount: number) => amount.toFixed(2)
