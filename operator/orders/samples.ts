@@ -69,7 +69,7 @@ export function addSampleOrders(shop: Shop) {
       refundNotes: ['物流太慢，先退一件', '已退款'],
     },
   )
-  add(bator, hour, [line(119, 36, { price: '128400.00' })], { mili: 96000, gold: 1860000, voxin: 5200, fuquan: 400 })
+  add(bator, hour, [line(177, 36, { price: '128400.00' })], { mili: 96000, gold: 1860000, voxin: 5200, fuquan: 400 })
 
   const sent = shop.orders.filter(({ state }) => state === 'toReceive' || state === 'finished')
   for (const order of sent) send(order, order.lines.slice(0, 8))
