@@ -12,7 +12,8 @@ export function attachSockets(server: NodeJS.EventEmitter, getOperator: () => Pr
   const sockets = new WebSocketServer({ noServer: true })
   server.on('upgrade', async (request: IncomingMessage, socket: Duplex, head: Buffer) => {
     const path = new URL(request.url ?? '/', 'http://localhost').pathname
-    const connect = (await getOperator()).sockets.get(path)
+    const operator = await getOperator().catch(() => undefined) // its files may be half written
+    const connect = operator?.sockets.get(path)
     if (!connect) return
     sockets.handleUpgrade(request, socket, head, (peer) => {
       const handlers = connect({
