@@ -33,7 +33,7 @@ test('registering ends signed in where the guest was, with one SMS and one reque
   await enterCodes(app)
   await app.type('登录密码', 'secret-99')
   const form = app.top().querySelector('form')!
-  for (const _ of [1, 2]) form.dispatchEvent(new Event('submit'))
+  for (let tap = 0; tap < 2; tap++) form.dispatchEvent(new Event('submit'))
   await app.see('端午假期发货安排')
   expect(app.received('/common/brand/sendMsg')).toHaveLength(1)
   expect(app.received('/common/login/register')).toHaveLength(1)

@@ -13,7 +13,7 @@ test('a member binds a referrer once and is back where they were', async () => {
 
   await app.type('请填写推荐码', 'HC8620')
   const form = app.top().querySelector('form')!
-  for (const _ of [1, 2]) form.dispatchEvent(new Event('submit'))
+  for (let tap = 0; tap < 2; tap++) form.dispatchEvent(new Event('submit'))
   await app.see('用户协议')
   expect(app.received('/openapi/home/setRecommendUser')).toHaveLength(1)
   expect(app.globalData.recommend_id).toBe(8620)

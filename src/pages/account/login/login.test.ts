@@ -29,6 +29,15 @@ test('a wrong password keeps the form, and nobody is signed in', async () => {
   expect(app.globalData.userSid).toBe('')
 })
 
+test('signed in, a member goes on even if the record after it never comes', async () => {
+  const app = await openApp('/pages/notice/notice')
+  await app.see('密码登录')
+  app.spoil('/openapi/home/appIndex', { broken: 'lost' })
+  await signIn(app)
+  await app.tap('确定')
+  await app.see('端午假期发货安排')
+})
+
 test('leaving the login leaves nobody stuck: the page says why, and its button leads there again', async () => {
   const app = await openApp('/pages/notice/notice')
   await app.see('密码登录')
