@@ -52,12 +52,12 @@ export function addSampleOrders(shop: Shop) {
   add(lin, 5 * day, [line(117)], { actType: 9, pay_order_type: 11, groupId: 905, state: 'toDeliver' })
   add(lin, 4 * day, [line(101), line(125)], { state: 'toDeliver', acPayAmount: '60.00' })
   add(lin, 3 * day, [line(121, 2), line(129)], { state: 'toReceive', remark: '放在菜鸟驿站就好，谢谢' })
-  add(lin, 2 * day, [line(113)], { order_type: 6, pre_sale_pay: 20 })
+  add(lin, 2 * day, [line(113)], { order_type: 6, pre_sale_pay: 20, state: 'toPay' })
   add(lin, 1.5 * day, [line(117, 1, { state: 4 }), line(141, 2), line(149)], {
     state: 'toDeliver',
     refundNotes: ['316 不锈钢保温杯：颜色选错了'],
   })
-  add(lin, hour, [line(101), line(105)], { jifen: 90, couponPayment: '20.00' })
+  add(lin, hour, [line(101), line(105)], { jifen: 90, couponPayment: '20.00', state: 'toPay' })
 
   add(
     bator,
@@ -69,7 +69,13 @@ export function addSampleOrders(shop: Shop) {
       refundNotes: ['物流太慢，先退一件', '已退款'],
     },
   )
-  add(bator, hour, [line(177, 36, { price: '128400.00' })], { mili: 96000, gold: 1860000, voxin: 5200, fuquan: 400 })
+  add(bator, hour, [line(177, 36, { price: '128400.00' })], {
+    mili: 96000,
+    gold: 1860000,
+    voxin: 5200,
+    fuquan: 400,
+    state: 'toPay',
+  })
 
   const sent = shop.orders.filter(({ state }) => state === 'toReceive' || state === 'finished')
   for (const order of sent) send(order, order.lines.slice(0, 8))

@@ -41,9 +41,17 @@ export const getPriceParts = (
   names: Names,
 ): PriceParts => ({ cash, extras: write(ofKind[kind ?? ''] ?? [], amounts, names) })
 
-/** An order of several goods can ask for every currency beside cash. */
-export const getOrderExtras = (amounts: CurrencyAmounts, names: Names): string[] =>
-  write([jifen, gold, mili, voxin, fuquan], amounts, names)
+const ofOrders = { jifen, gold, mili, voxin, fuquan }
+export type OrderCurrency = keyof typeof ofOrders
+const everyCurrency = Object.keys(ofOrders) as OrderCurrency[]
+
+/** An order of several goods can ask for every currency beside cash; some pages tell of a few only. */
+export const getOrderExtras = (amounts: CurrencyAmounts, names: Names, currencies = everyCurrency): string[] =>
+  write(
+    currencies.map((currency) => ofOrders[currency]),
+    amounts,
+    names,
+  )
 
 /** The member price: less cash, and points. */
 export function getMemberPrice(cash: Code | undefined, jifen: Code | undefined, names: Names): PriceParts | undefined {
