@@ -84,7 +84,7 @@ export function createOperator(areas: Area[], { say = (text: string) => console.
   const desk: Desk = {
     get: add('GET'),
     post: add('POST'),
-    pack: (page, words) => packs.set(page, words),
+    pack: (page, words) => packs.set(page, { ...packs.get(page), ...words }), // areas share some
     socket: (path, connect) => sockets.set(path, connect),
     say,
   }
