@@ -201,8 +201,8 @@ export const memberCentre: Area = ({ get, post, pack }, shop) => {
   }))
   get('/openapi/goods/guessYouLike', () => ({
     list: shop.goods
-      .filter(({ goods_type }) => goods_type === 0)
-      .slice(-12)
+      .filter(({ goods_type }, index) => goods_type === 0 && index % 7 === 0)
+      .slice(0, 10)
       .map(toCard),
   }))
   post('/openapi/zarvo/scoreQuery', ({ member }) => ({ score: member.balances.voxin }))

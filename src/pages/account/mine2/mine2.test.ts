@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
+import type { Operator } from '../../../../operator/core'
 import { openApp } from '../../../../operator/testing/stage'
 
 const centre = '/pages/mine2/mine2'
@@ -25,6 +26,19 @@ test('blocks stand when the requests of others fail', async () => {
   await app.see('黄金会员')
   await app.see('猜你喜欢')
   expect(app.received('/openapi/user/userHome')[0]).toMatchObject({ balance_types: '13,1,4,7' })
+})
+
+test('an iPhone that gets no answer about its version shows all but the money', async () => {
+  const { globalData } = await import('@/App')
+  globalData.platform = 'ios'
+  onTestFinished(() => void (globalData.platform = 'android'))
+  const lose = (operator: Operator) => {
+    for (let call = 0; call < 3; call++) operator.next('/openapi/home/getAppVer', { broken: 'lost' })
+  }
+  const app = await openApp(centre, { as: member, prepare: lose })
+  await app.see('我的订单')
+  await app.see('黄金会员')
+  expect(app.top().textContent).not.toContain('1268.50')
 })
 
 test('coming back keeps the figures in view until the new ones are there', async () => {
