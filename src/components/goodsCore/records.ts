@@ -66,7 +66,6 @@ export interface GoodsDetail extends CurrencyAmounts {
   salePrice: Code
   market_price?: Code
   sold_amount?: Code
-  total_amount?: Code
   defaultSku?: { sale_price: Code; commission?: Code }
   /** JSON text of the list of SKU records. */
   skuJson?: string

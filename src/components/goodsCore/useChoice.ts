@@ -19,6 +19,13 @@ export function useChoice(goods: Ref<GoodsDetail | undefined>, canDeselect?: boo
   const curSkuItem = computed(() => findSku(assortment.value, choice.value ?? {}))
   const lowPriceSku = computed(() => getCheapest(assortment.value))
 
+  /** Pieces on display: of the chosen SKU, or of all. */
+  const stock = computed(() => {
+    const pieces = curSkuItem.value ? [curSkuItem.value] : assortment.value.skus
+    const scale = Number(goods.value?.act_info?.scale) || 1
+    return pieces.reduce((sum, { amount }) => sum + Number(amount), 0) * scale
+  })
+
   const minBuy = computed(() => Number(goods.value?.limit_min_num) || Number(goods.value?.minBuy) || 0)
   const counter = reactive({
     number: 1,
@@ -46,5 +53,5 @@ export function useChoice(goods: Ref<GoodsDetail | undefined>, canDeselect?: boo
   const selectSku = (name: string, value: string) => {
     choice.value = choose(choice.value ?? {}, name, value, canDeselect)
   }
-  return { skuList, curSkuItem, lowPriceSku, minBuy, counter, selectSku }
+  return { skuList, curSkuItem, lowPriceSku, stock, minBuy, counter, selectSku }
 }

@@ -30,10 +30,12 @@ interface GoodsCoreSettings {
   isReplaced?: boolean
   /** What the buttons that buy say, if not the usual. */
   getBuyText?: () => string | undefined
-  /** Where the record comes from, if not from the usual address. */
-  detailPath?: Redirect
-  /** Where the purchase is quoted, if not at the usual address. */
-  quotePath?: Redirect
+  /** How the record is asked for, if not as usual. */
+  getDetail?: Redirect
+  /** How the purchase is quoted, if not as usual. */
+  getQuote?: Redirect
+  /** How goods are added to a set, if not as usual. */
+  getAddition?: Redirect
   /** What the checkout gets beside the usual values, or in their place. */
   getCheckoutQuery?: () => Record<string, QueryValue>
   /** A step before the panel opens; false keeps it shut. */
@@ -41,6 +43,8 @@ interface GoodsCoreSettings {
   /** A step between the panel's button and the check; false ends the purchase. */
   beforeCheck?: () => boolean | Promise<boolean>
 }
+
+const keep: Redirect = (usual) => usual
 
 interface QuoteRow {
   goodsId: Code
@@ -54,15 +58,16 @@ interface QuoteRow {
  *
  *   const core = useGoodsCore({
  *     words,                                             // its language pack, or `plainWords`
- *     detailPath: () => '/openapi/Haipin/haipinActInfo',
- *     quotePath: (usual, fields) => ((fields.group_id = core.goods?.groupId), usual),
+ *     getDetail: ({ fields }) => ({ path: '/openapi/Haipin/haipinActInfo', fields }),
+ *     getQuote: ({ path, fields }) => ({ path, fields: { ...fields, group_id: core.goods?.groupId } }),
  *     getCheckoutQuery: () => ({ group_id: core.goods?.groupId }),
  *     isReplaced: true,
  *   })
  *   useStartUp(core.load)
  *
- * and in its template, within `<container>`: `<PurchasePanel :core="core" />` (from `lazyPanel.ts`), with what it asks for
- * besides in the panel's slot. Its buttons call `core.open(panelTypes.buy)`.
+ * Its template is a `<GoodsFrame :core="core" :footer="…">` around the blocks of this folder that it shows. What it
+ * asks for beside specifications and amount stands in the slot `panel`; buttons of its own call
+ * `core.open(panelTypes.buy)`.
  */
 export function useGoodsCore(settings: GoodsCoreSettings) {
   const { words } = settings
@@ -71,12 +76,12 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
   const isSet = same(query.isAmountAct, 1)
   setRecommend(query.recommend)
 
-  const { goods, ...record } = useGoodsRecord(query, settings.detailPath)
+  const { goods, ...record } = useGoodsRecord(query, settings.getDetail ?? keep)
   const { curSkuItem, counter, skuList, ...choice } = useChoice(goods, settings.canDeselect)
   const panel = reactive({ type: panelTypes.buy as PanelType, isShow: false })
   const cartAmount = ref(0)
-  const hasGoodsCount = ref(0)
-  watch(goods, (now) => (hasGoodsCount.value = Number(now?.hasGoodsCount) || 0))
+  /** Pieces that the member has put into the set. */
+  const hasGoodsCount = computed(() => Number(goods.value?.hasGoodsCount) || 0)
 
   const earnShare = () => earnShareReward(goods.value?.goodsId, words, settings.hasShareGold)
   const load: typeof record.load = (ok, fail) =>
@@ -173,9 +178,9 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
       Object.assign(fields, { spId, act_id: spId, act_type: 4 })
     }
     if (isTihuo) path = '/openapi/cloudWarehouse/showQuickBuy'
-    path = settings.quotePath?.(path, fields) ?? path
+    const quote = (settings.getQuote ?? keep)({ path, fields })
 
-    await P<{ goodsList?: QuoteRow[] }>(path, fields, ({ result: { goodsList = [] } }) => {
+    await P<{ goodsList?: QuoteRow[] }>(quote.path, quote.fields, ({ result: { goodsList = [] } }) => {
       const list = (name: keyof QuoteRow) => JSON.stringify(goodsList.map((row) => row[name]))
       const bought = isSet ? { goodsId: list('goodsId'), skuId: list('skuId'), amount: list('amount') } : order
       if (isApplyAgent) {
@@ -203,9 +208,13 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
 
   const confirmAddSpCart = useAction(() => {
     if (!validSubmit()) return undefined
-    return P<{ count?: Code }>('/openapi/Cart/addSpecialPriceCart', { ...getOrder(), spid: spId }, ({ result }) => {
+    const { path, fields } = (settings.getAddition ?? keep)({
+      path: '/openapi/Cart/addSpecialPriceCart',
+      fields: { ...getOrder(), spid: spId },
+    })
+    return P(path, fields, () => {
       closePanel()
-      hasGoodsCount.value = Number(result.count) || 0
+      void load()
       void showOk(words.tip_addSelected ?? '')
     })
   })

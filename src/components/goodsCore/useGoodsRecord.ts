@@ -8,10 +8,14 @@ import { useCountdown } from '../useCountdown'
 import type { Ok, Refuse } from '../useStartUp'
 import type { GoodsDetail } from './records'
 
-/** Gives another address than the usual one, or the same; may add to what is sent there. */
-export type Redirect = (usual: string, fields: Fields) => string
+export interface Request {
+  path: string
+  fields: Fields
+}
+/** Makes a page's own request of the usual one. */
+export type Redirect = (usual: Request) => Request
 
-function getRequest({ goodsId, actId, actType, isAmountAct, spId = '0', isTihuo, zhiboId }: Query): [string, Fields] {
+function getRequest({ goodsId, actId, actType, isAmountAct, spId = '0', isTihuo, zhiboId }: Query): Request {
   const fields: Fields = { goodsId, ...(zhiboId && { zhiboId }) }
   let path = '/openapi/home/goods_detail'
   if (actId) {
@@ -26,7 +30,7 @@ function getRequest({ goodsId, actId, actType, isAmountAct, spId = '0', isTihuo,
     fields.spId = spId
   }
   if (same(isTihuo, 1)) path = '/openapi/cloudWarehouse/goods_detail'
-  return [path, fields]
+  return { path, fields }
 }
 
 /** Seconds until the activity begins or ends; a presale's own end goes before that. */
@@ -43,19 +47,22 @@ function getOfferSeconds(goods: GoodsDetail): number {
 }
 
 /** The goods on a page: asked for, asked for again where a countdown ends, and known to the customer-service chat. */
-export function useGoodsRecord(query: Query, redirect: Redirect = (usual) => usual) {
+export function useGoodsRecord(query: Query, redirect: Redirect) {
   const { isShown } = useScreen()
   const goods = shallowRef<GoodsDetail>()
   const lastTime = useCountdown('d')
   const squadTime = useCountdown('d')
   const restTime = useCountdown('d')
+  let newest = 0
 
   function load(ok?: Ok, fail?: Refuse) {
-    const [usual, fields] = getRequest(query)
+    const asked = ++newest
+    const { path, fields } = redirect(getRequest(query))
     return G<GoodsDetail>(
-      redirect(usual, fields),
+      path,
       fields,
       ({ result }) => {
+        if (asked !== newest && goods.value) return
         goods.value = markRaw(result)
         if (isShown.value) tellChat()
         lastTime.start(getSecondsLeft(result), load)

@@ -1,0 +1,31 @@
+import type { LangPack } from '@/common/utils/common/lang'
+
+/** For goods pages without a language pack. */
+export const plainWords: LangPack = {
+  btn_index: '首页',
+  btn_shoppingCart: '购物车',
+  btn_add_cart: '加入购物车',
+  btn_nowbuy: '立即购买',
+  btn_buy_snapup: '立即抢购',
+  btn_myjoin: '我要参团',
+  btn_nowgroup: '立即开团',
+  btn_booknow: '立即预订',
+  btn_agency: '申请区域代理',
+  add_selected: '加入已选',
+  presale_end: '预售结束',
+  new_price: '新人价',
+  fugou_price: '复购价',
+  old_price: '原价',
+  buy_from: '件起购',
+  xiangou: '限购',
+  jian: '件',
+  comment: '评价',
+  see_more: '查看更多',
+  not_comment: '该商品暂无评价',
+  tip_select: '请选择 ',
+  tip_stock_buzu: '库存不足',
+  tip_buyNum: '请输入正确的购买数量哦~',
+  tip_addSuccess: '加入购物车成功',
+  tip_addSelected: '加入已选成功',
+  tip_gongxi: '恭喜你获得 ',
+}

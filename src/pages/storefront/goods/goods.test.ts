@@ -1,0 +1,124 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { openApp } from '../../../../operator/testing/stage'
+
+const member = '13805716620'
+type App = Awaited<ReturnType<typeof openApp>>
+
+const panel = (app: App) => app.top().querySelector<HTMLElement>('.purchase-panel')!
+const confirmPanel = (app: App) => panel(app).querySelector<HTMLElement>('.button')!.click()
+const chosen = (app: App) => [...panel(app).querySelectorAll('.chosen')].map((chip) => chip.textContent.trim())
+
+afterEach(() => vi.useRealTimers())
+
+test.each<[string, string, string, string[]?]>([
+  ['plain goods', 'goodsId=101', '首页 | 购物车 | 加入购物车 | 立即购买'],
+  ['cash and gold: no cart entry', 'goodsId=129', '首页 | 加入购物车 | 立即购买'],
+  ['barter mode', 'goodsId=101', '首页 | 购物车 | 立即购买', ['68']],
+  ['an agency package', 'goodsId=130', '首页 | 购物车 | 申请区域代理'],
+  ['a presale', 'goodsId=145', '首页 | 预售结束立即预订'],
+  ['a flash sale under way', 'goodsId=101&actId=7001&actType=0', '首页 | 立即抢购'],
+  ['sold out', 'actId=7002&actType=0', '首页 | 已抢光'],
+  ['not begun', 'actId=7009&actType=0', '首页 | 开抢'],
+  ['a group to start', 'actId=8001&actType=1', '首页 | ￥204.00单独购买 | 立即开团'],
+  ['a group to join', 'actId=8001&actType=1&groupType=1', '首页 | ￥204.00单独购买 | 我要参团'],
+  ['a set', 'goodsId=125&isAmountAct=1&spId=31', '首页 | 已选 | 加入已选 | 去支付'],
+  ['from a device package', 'goodsId=101&isQingJiLiBao=1', '返回专场'],
+])('the footer of %s', async (_, query, footer, modules = []) => {
+  const app = await openApp(`/pages/goods/goods?${query}`, {
+    prepare: ({ shop }) => shop.modules.push(...modules),
+  })
+  const bar = await vi.waitFor(() => app.top().querySelector('.footer-bar') ?? Promise.reject(new Error('no footer')))
+  const texts = [...bar.children].map(({ textContent }) => textContent.replace(/\d\d[.-]\d\d [\d:]+|\s/g, ''))
+  expect(texts.join(' | ')).toBe(footer)
+})
+
+test('a guest buys with signing in on the way', async () => {
+  const app = await openApp('/pages/goods/goods?goodsId=101')
+  await app.tap('立即购买')
+  await app.see('密码登录')
+  await app.type('账号', member)
+  await app.type('密码', 'hechuan88')
+  app.top().querySelector<HTMLElement>('.van-checkbox')!.click()
+  await new Promise((resolve) => setTimeout(resolve))
+  app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
+  await vi.waitFor(() => expect(app.top().dataset.route).toBe('pages/goods/goods'))
+  await app.tap('立即购买')
+  await app.tap('250克 × 1 罐')
+  confirmPanel(app)
+  confirmPanel(app)
+  await vi.waitFor(() => expect(location.hash).toContain('confirmOrder'))
+  expect(app.received('/openapi/home/showQuickBuy')[0]).toMatchObject({
+    goodsId: '101',
+    skuId: '10103',
+    amount: '1',
+    act_id: '0',
+  })
+  expect(location.hash).toMatch(/goodsId=101&skuId=10103&amount=1&/)
+  expect(location.hash).not.toContain('undefined')
+})
+
+test.each([
+  ['phone', { userPhone: '' }, 'loginByNoPhone/loginByNoPhone'],
+  ['referrer', { recommend_id: 0 }, 'inviteCodeCheck/inviteCodeCheck?isCanBack=1'],
+])('a member without a %s is led there before buying', async (_, missing, route) => {
+  const app = await openApp('/pages/goods/goods?goodsId=101', { as: member })
+  await app.see('立即购买')
+  Object.assign(app.globalData, missing)
+  await app.tap('立即购买')
+  await vi.waitFor(() => expect(location.hash).toContain(route))
+})
+
+test('what the member has chosen stays chosen when the record comes anew', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() })
+  const app = await openApp('/pages/goods/goods?actId=7001&actType=0', { as: member })
+  await app.tap('立即抢购')
+  await app.tap('250克 × 1 罐')
+  await app.tap('雨前一级')
+  vi.setSystemTime(Date.now() + 3 * 36e5)
+  await vi.waitFor(() => expect(app.received('/openapi/activity/actInfo')).toHaveLength(2), 3000)
+  await new Promise((resolve) => setTimeout(resolve, 20))
+  expect(chosen(app)).toEqual(['250克 × 1 罐', '雨前一级'])
+})
+
+test('second taps fill the cart once, and the cart tells how much is in it', async () => {
+  const app = await openApp('/pages/goods/goods?goodsId=101', { as: member })
+  const before = app.member!.cart.length
+  await app.tap('加入购物车')
+  await app.see('数量')
+  confirmPanel(app)
+  confirmPanel(app)
+  await app.see('加入购物车成功')
+  expect(app.received('/openapi/cart/add')).toHaveLength(1)
+  expect(app.member!.cart).toHaveLength(before + 1)
+})
+
+test('more than there is can be typed, but not bought', async () => {
+  const app = await openApp('/pages/goods/goods?goodsId=101', { as: member })
+  await app.tap('立即购买')
+  await app.see('数量')
+  const input = panel(app).querySelector<HTMLInputElement>('input')!
+  input.value = '9999'
+  input.dispatchEvent(new Event('input'))
+  confirmPanel(app)
+  await app.see('库存不足')
+  expect(app.received('/openapi/home/showQuickBuy')).toHaveLength(0)
+})
+
+test('opened by its activity alone, the page asks with the id that the record brings', async () => {
+  const app = await openApp('/pages/goods/goods?actId=7001&actType=0')
+  await app.see('商品评价（326）')
+  expect(app.received('/openapi/goods/moreComment')[0]!.goodsId).toBe('101')
+  expect(app.received('/openapi/home/getPostageDetail')[0]!.goods_id).toBe('101')
+})
+
+test('the chat offers the goods in view, also after those above them are closed', async () => {
+  const app = await openApp('/pages/goods/goods?goodsId=101')
+  await app.tap('秦岭土蜂蜜 500 克 农家自产')
+  await app.see('秦岭南麓蜂农合作社')
+  expect(app.globalData._curGoodsData?.goodsId).toBe(149)
+  await app.back()
+  await app.see('云雾绿茶 明前特级')
+  expect(app.globalData._curGoodsData?.goodsId).toBe(101)
+  await app.back()
+  await vi.waitFor(() => expect(app.globalData._curGoodsData).toBeUndefined())
+})
