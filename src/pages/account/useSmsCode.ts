@@ -1,4 +1,4 @@
-import { computed, ref, type Ref } from 'vue'
+import { computed, ref, watch, type Ref } from 'vue'
 import { globalData } from '@/App'
 import { P } from '@/common/utils/ajax'
 import { showOk, showWarn } from '@/common/utils/util'
@@ -41,6 +41,8 @@ export function useSmsCode(texts: Ref<SmsTexts>) {
     const { apiUrl, alias } = globalData
     return `${apiUrl}/common/brand/captcha?phone=${encodeURIComponent(account.value)}&v=${now.value}&alias=${encodeURIComponent(alias)}`
   })
+  watch(account, () => (txyzm.value = code.value = '')) // both belong to the former phone
+
   const flushTxYzm = () => (now.value = Date.now())
 
   const getCode = useAction(() => {
