@@ -73,11 +73,12 @@ export async function dopay(options: PayOptions): Promise<PayOutcome> {
   const payment: Payment = { ...record, screen, success }
 
   if (same(payType, 0)) {
-    await showOk('支付成功', () => land(payment))
+    void showOk('支付成功')
+    await leadOn(payment)
     return 'success'
   }
   if (same(payType, 8)) {
-    await putInPlace(address('pages/repayList/repayList', { orderId }), screen)
+    await openInPlace(address('pages/repayList/repayList', { orderId }), orderId, screen)
     return 'unknown'
   }
 
@@ -188,7 +189,7 @@ async function finish(payment: Payment, outcome: PayOutcome) {
     running = undefined
   }
   const reopened = payment.screen ? undefined : findReopened(payment)
-  if (outcome === 'success') await land(payment, reopened)
+  if (outcome === 'success') await leadOn(payment, reopened)
   // A paying screen that was opened anew knows nothing of its order: it would create another one.
   else if (reopened) await redirectTo(payment.orderPage, reopened)
   payment.settle?.(outcome)
@@ -198,15 +199,21 @@ async function finish(payment: Payment, outcome: PayOutcome) {
 const findReopened = ({ route, place, orderPage }: Payment) =>
   layers.find((layer) => layer.place === place && [route, parseAddress(orderPage).route].includes(layer.route))
 
-async function land({ screen, success, landing, orderId }: Payment, reopened?: Layer) {
+async function leadOn({ screen, success, landing, orderId }: Payment, reopened?: Layer) {
   if (success && screen && layers.includes(screen)) return success()
-  const outcome = await putInPlace(landing, screen ?? reopened)
-  if (outcome === 'unknown') await putInPlace(address('pages/paySuc/paySuc', { orderId }), screen ?? reopened)
+  await openInPlace(landing, orderId, screen ?? reopened)
 }
 
-/** Closes a screen and all above it; one that the member has left already stays closed. */
-const putInPlace = (url: string, screen: Layer | undefined) =>
-  screen && layers.includes(screen) ? redirectTo(url, screen) : navigateTo(url)
+/**
+ * Leads on after a purchase: closes the screen and all above it, unless the member has left it already.
+ * Where the next screen isn't built yet, the plain page after a payment opens.
+ */
+export async function openInPlace(url: string, orderId: Code, screen: Layer | undefined): Promise<void> {
+  const isThere = screen && layers.includes(screen)
+  const outcome = await (isThere ? redirectTo(url, screen) : navigateTo(url))
+  const plain = address('pages/paySuc/paySuc', { orderId })
+  if (outcome === 'unknown' && url !== plain) await openInPlace(plain, orderId, screen)
+}
 
 // At the start, and at each return from the other app; screens wait for the answer, but not for long.
 onAppShow(async () => {

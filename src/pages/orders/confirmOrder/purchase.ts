@@ -38,43 +38,47 @@ export interface Purchase {
 }
 
 const customerModes: OrderMode[] = [1, 2, 3]
-const toNumber = (text: string | undefined) => Number(text) || 0
+const toNumber = (text: string) => Number(text) || 0
 
-/** Nothing where the query doesn't name its goods: such a purchase can't be quoted. */
-export function readPurchase(query: Query): Purchase | undefined {
+/** What can't be read goes to the server as it came, and its quote says what is wrong. */
+function parse<T>(text: string): T {
+  try {
+    return JSON.parse(text) as T
+  } catch {
+    return text as T
+  }
+}
+
+export function readPurchase(query: Query): Purchase {
   const text = (name: string) => (query[name] === 'undefined' ? '' : (query[name] ?? ''))
   const isEggs = text('isEggs') === '1'
-  try {
-    return {
-      goodsId: JSON.parse(text('goodsId')) as Code,
-      skuId: isEggs ? '' : (JSON.parse(text('skuId')) as Code),
-      amount: isEggs ? 0 : (JSON.parse(text('amount')) as Code),
-      cartId: isEggs ? '' : text('cartId'),
-      actId: toNumber(text('actId')),
-      actType: toNumber(text('actType')),
-      groupBuyId: text('groupBuyId'),
-      group_id: text('group_id'),
-      topicId: text('topicId'),
-      zhiboId: text('zhiboId'),
-      spId: text('spId'),
-      isBaodi: text('baodi') === '1',
-      isTihuo: text('isTihuo') === '1',
-      isLpAppoint: text('isLpAppoint') === 'true',
-      hasYuyue: text('isYuyue') === '1',
-      yuyueCount: toNumber(text('yuyueCount')),
-      lianpinTime: toNumber(text('lianpinTime')),
-      isLianpinStop: toNumber(text('isLianpinStop')),
-      fahuoType: toNumber(text('fahuoType')),
-      isQingjiPkg: text('isQingjiPkg') === '1',
-      packages: JSON.parse(text('packages') || '[]') as unknown[],
-      fixPackageAmount: toNumber(text('fixPackageAmount')),
-      packageType: toNumber(text('packageType')),
-      packageActId: text('packageActId'),
-      isEggs,
-      areaIndex: (!isEggs && customerModes.find((mode) => text('areaIndex') === String(mode))) || 0,
-      friendPhone: isEggs ? '' : text('friendPhone'),
-    }
-  } catch {
-    return undefined
+  return {
+    goodsId: parse(text('goodsId')),
+    skuId: isEggs ? '' : parse(text('skuId')),
+    amount: isEggs ? 0 : parse(text('amount')),
+    cartId: isEggs ? '' : text('cartId'),
+    actId: toNumber(text('actId')),
+    actType: toNumber(text('actType')),
+    groupBuyId: text('groupBuyId'),
+    group_id: text('group_id'),
+    topicId: text('topicId'),
+    zhiboId: text('zhiboId'),
+    spId: text('spId'),
+    isBaodi: text('baodi') === '1',
+    isTihuo: text('isTihuo') === '1',
+    isLpAppoint: text('isLpAppoint') === 'true',
+    hasYuyue: text('isYuyue') === '1',
+    yuyueCount: toNumber(text('yuyueCount')),
+    lianpinTime: toNumber(text('lianpinTime')),
+    isLianpinStop: toNumber(text('isLianpinStop')),
+    fahuoType: toNumber(text('fahuoType')),
+    isQingjiPkg: text('isQingjiPkg') === '1',
+    packages: parse(text('packages') || '[]'),
+    fixPackageAmount: toNumber(text('fixPackageAmount')),
+    packageType: toNumber(text('packageType')),
+    packageActId: text('packageActId'),
+    isEggs,
+    areaIndex: (!isEggs && customerModes.find((mode) => text('areaIndex') === String(mode))) || 0,
+    friendPhone: isEggs ? '' : text('friendPhone'),
   }
 }

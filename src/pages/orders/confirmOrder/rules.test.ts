@@ -157,7 +157,7 @@ const cases: Record<string, Case> = {
 }
 
 test.each(Object.entries(cases))('%s', (_, expected) => {
-  const purchase = readPurchase(expected.query)!
+  const purchase = readPurchase(expected.query)
   const settings: rules.Settings = {
     module_list: expected.modules ?? ['10', '39', '100', '101'],
     commission_level: 2,
@@ -206,7 +206,7 @@ test.each([
 ])('the balance is %s', (_, module_list, isEnough, expected) => {
   const settings = { module_list, commission_level: 0, recommend: 0, platform: 'ios' as const }
   const choices = { payType: 0, isEnough } as rules.Choices
-  const { fields } = rules.getCreateRequest(readPurchase(plain)!, settings, {} as OrderQuote, choices)
+  const { fields } = rules.getCreateRequest(readPurchase(plain), settings, {} as OrderQuote, choices)
   expect(fields).toMatchObject(expected)
 })
 
@@ -215,13 +215,8 @@ test.each([
   [['101'], true, [1]],
 ])('features %o, under review: %s', (module_list, isUnderReview, expected) => {
   const settings = { module_list, commission_level: 0, recommend: 0, platform: 'ios' as const }
-  expect(rules.getPayTypes(readPurchase(plain)!, settings, isUnderReview)).toEqual(expected)
-  expect(rules.getPayTypes(readPurchase({ ...plain, isTihuo: '1' })!, settings, isUnderReview)).toEqual(
+  expect(rules.getPayTypes(readPurchase(plain), settings, isUnderReview)).toEqual(expected)
+  expect(rules.getPayTypes(readPurchase({ ...plain, isTihuo: '1' }), settings, isUnderReview)).toEqual(
     isUnderReview ? [] : [2],
   )
 })
-
-test.each([{}, { goodsId: '11' }, { ...plain, skuId: 'undefined' }, { ...plain, packages: '{' }])(
-  'a query without its goods is no purchase: %o',
-  (query) => expect(readPurchase(query)).toBeUndefined(),
-)

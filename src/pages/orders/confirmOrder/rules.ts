@@ -19,7 +19,7 @@ export interface Settings {
   platform: 'ios' | 'android'
 }
 
-interface Request {
+export interface Request {
   path: string
   fields: Fields
 }

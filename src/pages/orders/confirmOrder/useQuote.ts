@@ -1,0 +1,144 @@
+import { computed, reactive, ref } from 'vue'
+import { globalData, type Code } from '@/App'
+import { G, P, type Fail } from '@/common/utils/ajax'
+import { hasUnderReview } from '@/common/utils/common'
+import { addMoney, subtractMoney } from '@/common/utils/money'
+import { same } from '@/common/utils/util'
+import type { Purchase } from './purchase'
+import type { Coupon, DeliveryAddress, OrderQuote } from './quote'
+import { getOrderType, getPayTypes, getQuoteRequest, type PayType } from './rules'
+
+interface SavedAddress {
+  id: Code
+  re_name: string
+  re_phone: string
+  province_name: string
+  city_name: string
+  district_name: string
+  detail_addr: string
+  is_default: Code
+}
+
+/** What the purchase costs, and what the member chose. A choice outlives a new quote as long as it still exists. */
+export function useQuote(purchase: Purchase) {
+  const quote = ref<OrderQuote>()
+  const couponList = ref<Coupon[]>([])
+  const isUnderReview = ref<boolean>()
+  /** In place of what the quote says of the default address. */
+  const chosen = reactive({ address: undefined as DeliveryAddress | undefined, postage: undefined as Code | undefined })
+  const choices = reactive({
+    payType: undefined as PayType | undefined,
+    couponId: undefined as Code | undefined,
+    useCoupon: true,
+    usePoint: false,
+    isBuyFuquan: false,
+    isBuyToCloud: false,
+  })
+
+  const address = computed(() => {
+    const quoted = quote.value?.address
+    return chosen.address ?? (Array.isArray(quoted) ? undefined : quoted)
+  })
+  const coupon = computed(() => {
+    if (!choices.useCoupon) return undefined
+    const quoted = quote.value?.coupon
+    return couponList.value.find(({ id }) => same(id, choices.couponId)) ?? (Array.isArray(quoted) ? undefined : quoted)
+  })
+  const payTypes = computed(() =>
+    isUnderReview.value === undefined ? [] : getPayTypes(purchase, globalData, isUnderReview.value),
+  )
+  const payType = computed(() => payTypes.value.find((offer) => offer === choices.payType) ?? payTypes.value[0])
+
+  const postage = computed(() => addMoney(choices.isBuyToCloud ? 0 : (chosen.postage ?? quote.value?.postage)))
+  const orderAmount = computed(() =>
+    addMoney(subtractMoney(quote.value?.orderAmount, quote.value?.postage), postage.value),
+  )
+  const toPay = computed(() =>
+    subtractMoney(orderAmount.value, coupon.value?.coupon_amount, choices.usePoint ? quote.value?.use_commission : 0),
+  )
+  /** What the balance lacks. */
+  const hasNeedPay = computed(() => subtractMoney(toPay.value, quote.value?.cash))
+  const isEnough = computed(() => Number(hasNeedPay.value) === 0)
+
+  const showSalt = (fail?: Fail) => {
+    const { path, fields } = getQuoteRequest(purchase, globalData)
+    return P<OrderQuote>(
+      path,
+      fields,
+      ({ result }) => {
+        quote.value = result
+        return getCouponList(result.couponCode)
+      },
+      fail,
+    )
+  }
+  const getCouponList = (couponCode: string) =>
+    P<{ list?: Coupon[] }>('/openapi/coupon/getOrderCouponList', { couponCode }, ({ result }) => {
+      couponList.value = result.list ?? []
+    })
+
+  const getPostage = (addrId: Code) =>
+    P<{ postage: Code }>(
+      '/openapi/home/getPostage',
+      {
+        amount: purchase.amount,
+        orderAmount: orderAmount.value,
+        addrId,
+        orderType: getOrderType(quote.value!),
+        goodsIds: quote.value!.goodsList?.map(({ goodsId }) => goodsId),
+      },
+      ({ result }) => {
+        chosen.postage = result.postage
+      },
+    )
+
+  /** An address that no longer exists gives way to the quote's own. */
+  const resetAddr = (id: Code) =>
+    G<SavedAddress | undefined>('/openapi/address/getAddrById', { id }, ({ result }) => {
+      if (!result?.id) return void Object.assign(chosen, { address: undefined, postage: undefined })
+      const { province_name, city_name, district_name, detail_addr, ...own } = result
+      chosen.address = { ...own, fullAddr: province_name + city_name + district_name + detail_addr }
+      return getPostage(id)
+    })
+
+  // Questions go one after the other, and paying waits for the last answer.
+  let line: Promise<unknown> = Promise.resolve()
+  const queue = (question: () => Promise<unknown>) => (line = line.then(question))
+  const settled = () => line
+
+  /** The member is back: from another app, the address list, a recharge. */
+  const renew = () =>
+    queue(async () => {
+      const id = globalData.selAddrId || chosen.address?.id
+      globalData.selAddrId = ''
+      await showSalt()
+      if (id) await resetAddr(id)
+    })
+
+  function switchYuncang() {
+    choices.isBuyToCloud = !choices.isBuyToCloud
+    const { value: used } = address
+    if (!choices.isBuyToCloud && used) void queue(() => getPostage(used.id))
+  }
+
+  hasUnderReview((answer) => (isUnderReview.value = answer))
+
+  return reactive({
+    quote,
+    couponList,
+    choices,
+    address,
+    coupon,
+    payTypes,
+    payType,
+    postage,
+    orderAmount,
+    toPay,
+    hasNeedPay,
+    isEnough,
+    showSalt,
+    renew,
+    settled,
+    switchYuncang,
+  })
+}
