@@ -1,6 +1,7 @@
 import { showModal, showNotice } from '@/kit/dialogs'
 import { getStored } from '@/kit/storage'
 import { top } from '@/kit/stack'
+import { copyText } from '@/kit/system'
 import { decode, type Query } from '@/kit/address'
 import type { Code } from '@/App'
 
@@ -51,6 +52,11 @@ export async function showOk(message: string, then?: () => unknown): Promise<voi
 export function showWarn(message: string, then?: () => void) {
   void showNotice(message, { icon: '/static/imgs/common/toast-warn.png', duration: noticeTime })
   then?.()
+}
+
+/** Copies a text and tells the member so. */
+export async function copy(text: string, notice = '复制成功') {
+  if (await copyText(text)) await showOk(notice)
 }
 
 const twoDigits = (part: number) => String(part).padStart(2, '0')
