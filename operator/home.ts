@@ -69,7 +69,7 @@ export const home: Area = ({ get, pack }, shop) => {
       bannerList: [banner, banner],
       HomeCat: icons.slice(0, 4),
       chuchuang: [
-        showcase(3, [large, upper, lower, upper]),
+        showcase(3, [large, upper, ...goodsOf('云雾绿茶', '若羌灰枣').map(toPicture)]),
         showcase(4, goodsOf('云雾绿茶', '青瓷茶具', '若羌灰枣', '秦岭土蜂蜜', '武夷岩茶').map(toPicture), '春茶专场'),
       ],
     },

@@ -32,6 +32,7 @@ export async function openApp(address: string, { as, prepare }: StageOptions = {
   const { globalData } = await import('@/App')
   const { setSessionSid, signOut } = await import('@/common/utils/common/session')
   const stack = await import('@/kit/stack')
+  const { appShown } = await import('@/kit/life')
   const member = operator.shop.members.find(({ phone }) => phone === as)
   if (as && !member) throw new Error(`The sample shop has no member with the phone ${as}`)
 
@@ -41,10 +42,12 @@ export async function openApp(address: string, { as, prepare }: StageOptions = {
   setSessionSid(member ? signIn(operator.shop, member) : '')
   globalData.sys_lang = 0
   if (isRunning) {
+    appShown.value = false // only the wanted screen is to start
     await stack.switchTab('/pages/mall/mall')
     stack.refreshAll()
     document.dispatchEvent(new MouseEvent('click')) // the new visitor hasn't declined a login yet
     await stack.navigateTo(address)
+    appShown.value = true
   } else {
     isRunning = true
     location.hash = `#${address.startsWith('/') ? address : `/${address}`}`

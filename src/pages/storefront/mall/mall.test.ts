@@ -1,0 +1,80 @@
+import { expect, test, vi } from 'vitest'
+import { openApp } from '../../../../operator/testing/stage'
+import { navigateTo, switchTab } from '@/kit/stack'
+
+const path = '/openapi/home/index'
+type App = Awaited<ReturnType<typeof openApp>>
+const askedFor = (app: App) => app.received(path).map(({ index_id }) => index_id)
+const getChosen = (app: App) => app.top().querySelector('.tab-strip .chosen')?.textContent?.trim()
+
+test('a guest sees the shop window as the operator put it together', async () => {
+  const app = await openApp('/pages/mall/mall', {
+    prepare: ({ shop }) => shop.modules.push('30', '110'),
+  })
+  for (const text of ['粮油米面', '公告', '新人尝鲜', '搜索商品', '扫一扫']) await app.see(text)
+  expect(getChosen(app)).toBe('推荐')
+  expect(askedFor(app)).toEqual([''])
+  // What only members have is not asked for: the refusal would lead a guest to the login.
+  const received = app.operator.received.map((call) => call.path)
+  expect(received.filter((path) => /getUnRead|regionPartner|getAppVer/.test(path))).toEqual([])
+})
+
+test('only the newest tab fills the page, however late the others answer', async () => {
+  const app = await openApp('/pages/mall/mall')
+  await app.see('新人尝鲜')
+  app.spoil(path, { delay: 120 })
+  await app.tap('粮油生鲜')
+  await app.tap('美妆个护')
+  await app.see('换季护肤')
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  await app.see('换季护肤')
+  expect(getChosen(app)).toBe('美妆个护')
+  await app.miss('公告') // stands below the first tab alone
+
+  app.spoil(path, { code: 1, msg: '请稍后再试' })
+  await app.tap('推荐')
+  await app.see('请稍后再试')
+  await app.tap('确定')
+  expect(getChosen(app)).toBe('美妆个护')
+  await app.see('换季护肤')
+})
+
+test('back on the home tab its content stays while the new record is on its way', async () => {
+  const app = await openApp('/pages/mall/mall', { as: '13805716620' })
+  await app.see('新人尝鲜')
+  await app.tap('茶饮滋补')
+  await app.see('春茶专场')
+  await navigateTo('/pages/notice/notice')
+  app.spoil(path, { delay: 100 })
+  await app.back()
+  expect(app.top().textContent).toContain('春茶专场')
+  await vi.waitFor(() => expect(askedFor(app)).toEqual(['', '3', '3']))
+  expect(app.top().textContent).toContain('春茶专场')
+  expect(getChosen(app)).toBe('茶饮滋补')
+})
+
+test('a failed start says so and recovers', async () => {
+  const app = await openApp('/pages/mall/mall', { prepare: ({ next }) => next(path, { code: 1, msg: '正在整理货架' }) })
+  await app.see('正在整理货架')
+  await app.tap('确定')
+  await app.tap('重新连接')
+  await app.see('新人尝鲜')
+})
+
+test('a link to a tab changes the home page, from wherever it is followed', async () => {
+  const app = await openApp('/pages/mall/mall', { prepare: ({ shop }) => (shop.settings.areas = '1') })
+  await app.tap('家族')
+  await app.miss('新人尝鲜') // the family centre alone stands there
+  await app.tap('粮油生鲜')
+  await app.see('米面粮油')
+  app.top().querySelector<HTMLElement>('.layout-0 button')!.click()
+  await app.see('春茶专场')
+  expect(getChosen(app)).toBe('茶饮滋补')
+
+  const { jumpByType } = await import('@/common/utils/common')
+  await switchTab('/pages/goodsCate/goodsCate')
+  await jumpByType({ link_type: 25, link_value: 4 })
+  expect(app.top().dataset.route).toBe('pages/goodsCate/goodsCate')
+  await switchTab('/pages/mall/mall')
+  await app.see('换季护肤')
+})
