@@ -10,3 +10,5 @@ export const addMoney = (...amounts: (Code | undefined)[]): string => toText(sum
 /** Never below 0.00: nobody is paid for buying. */
 export const subtractMoney = (from: Code | undefined, ...amounts: (Code | undefined)[]): string =>
   toText(Math.max(0, toCents(from) - sum(amounts)))
+
+export const multiplyMoney = (price: Code | undefined, pieces: number): string => toText(toCents(price) * pieces)

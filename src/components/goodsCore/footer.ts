@@ -9,6 +9,8 @@ export interface FooterEntry {
   icon: PictureName
   text: string | undefined
   badge?: number
+  /** More than a number to tell: it floats above the entry. */
+  hint?: string
   open?: () => unknown
 }
 

@@ -15,7 +15,7 @@ import { useGoodsRecord, type Redirect } from './useGoodsRecord'
 export const panelTypes = { buy: 1, add: 2, agency: 3 } as const
 export type PanelType = (typeof panelTypes)[keyof typeof panelTypes]
 
-interface GoodsCoreSettings {
+export interface GoodsCoreSettings {
   /** The page's texts, under the keys of the `goods` language pack. */
   words: LangPack
   /** The page tells what a buyer earns. */
