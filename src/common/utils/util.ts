@@ -7,7 +7,7 @@ import type { Code } from '@/App'
 
 const chineseBtn = { cancelText: '取消', confirmText: '确定' }
 const koreanBtn = { cancelText: '취소', confirmText: '확인' }
-const getButtons = () => (same(getStored('sys_lang'), 2) ? koreanBtn : chineseBtn)
+export const getButtons = () => (same(getStored('sys_lang'), 2) ? koreanBtn : chineseBtn)
 
 /** Codes and ids arrive as numbers or as numeric texts; an absent one is not 0. */
 export const same = (a: Code | null | undefined, b: Code | null | undefined) =>
