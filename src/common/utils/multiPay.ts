@@ -99,7 +99,6 @@ export async function dopay(options: PayOptions): Promise<PayOutcome> {
 
 async function launch(options: PayOptions, payment: Payment) {
   const isPaid = await start(options, payment)
-  if (running !== payment) return
   if (isPaid !== undefined) return finish(payment, isPaid ? 'success' : 'fail')
   // Whoever has left comes back to an answer; without the other app nobody leaves.
   await wait(patience)
@@ -184,6 +183,7 @@ function close(payment: Payment) {
 }
 
 async function finish(payment: Payment, outcome: PayOutcome) {
+  if (payment.settle && payment !== running) return // WeChat and the server may both answer
   if (outcome !== 'unknown') {
     removeStored('payment')
     running = undefined
@@ -191,7 +191,7 @@ async function finish(payment: Payment, outcome: PayOutcome) {
   const reopened = payment.screen ? undefined : findReopened(payment)
   if (outcome === 'success') await leadOn(payment, reopened)
   // A paying screen that was opened anew knows nothing of its order: it would create another one.
-  else if (reopened) await redirectTo(payment.orderPage, reopened)
+  else if (reopened?.route === payment.route) await redirectTo(payment.orderPage, reopened)
   payment.settle?.(outcome)
 }
 

@@ -173,6 +173,23 @@ test('nobody answers: WeChat closed from the list of apps, no Alipay on the phon
   await vi.waitFor(() => expect(localStorage.getItem('payment')).toBeNull())
 })
 
+test('WeChat and the server both answer: one landing', async () => {
+  const app = await open()
+  await app.see('需付')
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  await app.press()
+  await vi.waitFor(() => expect(payWx).toHaveBeenCalledOnce())
+  app.spoil(payState, { delay: 40 })
+  await leave(app.payThere)
+  await vi.advanceTimersByTimeAsync(5000)
+  answerWx(true)
+  await app.see('查看订单')
+  await vi.advanceTimersByTimeAsync(100)
+  expect(app.received(payState)).toHaveLength(1)
+  await app.back()
+  expect(app.route()).toBe('mall')
+})
+
 test('the balance pays at once, and two taps order once', async () => {
   const app = await open()
   await app.tap('余额支付')
@@ -229,7 +246,7 @@ test('back at the checkout: quote, address, postage, one after the other, and ch
   await app.tap('林晓梅')
   await app.see('古丽')
   app.operator.received.length = 0
-  app.spoil('/openapi/home/getPostage', { delay: 50 })
+  app.spoil('/openapi/home/showQuickBuy', { delay: 50 })
   await app.tap('古丽')
   await app.press()
   await vi.waitFor(() => expect(payWx).toHaveBeenCalledOnce())

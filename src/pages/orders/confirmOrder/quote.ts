@@ -58,7 +58,6 @@ export interface OrderQuote extends CurrencyAmounts {
   package?: QuotedPackage[]
   spInfo?: { price: Code; goods_count: Code } | []
   orderAmount: Code
-  toPayAmount: Code
   postage: Code
   /** 2 collected in the shop, 3 delivered, 5 either. */
   orderType: Code

@@ -83,8 +83,8 @@ export function usePayment(
     mask.show('请耐心等待')
     try {
       await order.settled()
-      // Another payment may still be open: a paid one leads away from here.
-      if ((await checkPayResult()) !== 'success') await (created.value ? payAgain(created.value) : create())
+      await checkPayResult() // a payment that was still open may lead away from here
+      if (screen.isShown.value) await (created.value ? payAgain(created.value) : create())
     } finally {
       mask.hide()
     }

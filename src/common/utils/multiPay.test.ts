@@ -1,0 +1,60 @@
+import { expect, test, vi } from 'vitest'
+import { openApp } from '../../../operator/testing/stage'
+import type { Payment } from '../../../operator/payments'
+import { navigateBack } from '@/kit/stack'
+import { openOutside } from '@/kit/system'
+import { checkPayResult, dopay } from './multiPay'
+
+vi.mock('@/kit/system', async (original) => ({ ...(await original<object>()), openOutside: vi.fn(() => true) }))
+
+const landing = '/pages/agreementForUser/agreementForUser'
+const orderPage = '/pages/aboutus/aboutus'
+const pay = (orderId: string, success?: () => void) =>
+  dopay({ orderId, orderType: 5, payType: 1, wapAlipay: 'https://pay.example', landing, orderPage, success })
+
+async function open() {
+  const app = await openApp('/pages/pingtai/pingtai', { as: '13805716620' })
+  await app.see('用户协议')
+  vi.mocked(openOutside).mockClear()
+  const settle = (orderId: string, state: Payment['state']) =>
+    app.operator.shop.payments.push({ id: orderId, orderId, orderType: 5, amount: '1', state, paid: () => undefined })
+  return { ...app, settle, route: () => app.top().dataset.route!.split('/')[1] }
+}
+
+test.each([
+  ['there', 1, 'pingtai'],
+  ['gone', 0, 'agreementForUser'],
+])('the paying screen is %s: it goes on by itself, or the landing opens', async (where, calls, route) => {
+  const app = await open()
+  const success = vi.fn()
+  const outcome = pay('B1', success)
+  await vi.waitFor(() => expect(openOutside).toHaveBeenCalledOnce())
+  if (where === 'gone') await navigateBack()
+  app.settle('B1', 'paid')
+  await Promise.all([checkPayResult(), checkPayResult()])
+  expect(await outcome).toBe('success')
+  expect([success.mock.calls.length, app.route()]).toEqual([calls, route])
+  expect(await checkPayResult()).toBeUndefined()
+})
+
+test.each([
+  ['paid', 'success', 'fail'],
+  ['refused', 'fail', 'success'],
+  ['open', 'unknown', 'success'],
+] as const)('an older payment is asked about once more: %s', async (state, olderOutcome, newerOutcome) => {
+  const app = await open()
+  const older = pay('C1')
+  await vi.waitFor(() => expect(openOutside).toHaveBeenCalledOnce())
+  if (state === 'open') app.spoil('/openapi/home/getOrderPayState', { code: 1, msg: '系统繁忙' })
+  else app.settle('C1', state)
+
+  const newer = pay('C2')
+  expect(await older).toBe(olderOutcome)
+  const isStarted = newerOutcome === 'success'
+  await vi.waitFor(() => expect(openOutside).toHaveBeenCalledTimes(isStarted ? 2 : 1))
+  app.settle('C2', 'paid')
+  await checkPayResult()
+  expect([await newer, app.route()]).toEqual([newerOutcome, 'agreementForUser'])
+  const asked = app.received('/openapi/home/getOrderPayState').map(({ order_id }) => order_id)
+  expect(asked).toEqual(isStarted ? ['C1', 'C2'] : ['C1'])
+})
