@@ -1,22 +1,19 @@
 import { computed, reactive, ref } from 'vue'
 import { globalData, type Code } from '@/App'
-import { G, P, type Fail } from '@/common/utils/ajax'
+import { G, P } from '@/common/utils/ajax'
 import { hasUnderReview } from '@/common/utils/common'
 import { addMoney, subtractMoney } from '@/common/utils/money'
 import { same } from '@/common/utils/util'
+import type { Ok, Refuse } from '@/components/useStartUp'
 import type { Purchase } from './purchase'
 import type { Coupon, DeliveryAddress, OrderQuote } from './quote'
 import { getOrderType, getPayTypes, getQuoteRequest, type PayType } from './rules'
 
-interface SavedAddress {
-  id: Code
-  re_name: string
-  re_phone: string
+interface SavedAddress extends Omit<DeliveryAddress, 'fullAddr'> {
   province_name: string
   city_name: string
   district_name: string
   detail_addr: string
-  is_default: Code
 }
 
 /** What the purchase costs, and what the member chose. A choice outlives a new quote as long as it still exists. */
@@ -60,13 +57,14 @@ export function useQuote(purchase: Purchase) {
   const hasNeedPay = computed(() => subtractMoney(toPay.value, quote.value?.cash))
   const isEnough = computed(() => Number(hasNeedPay.value) === 0)
 
-  const showSalt = (fail?: Fail) => {
+  const showSalt = (ok?: Ok, fail?: Refuse) => {
     const { path, fields } = getQuoteRequest(purchase, globalData)
     return P<OrderQuote>(
       path,
       fields,
       ({ result }) => {
         quote.value = result
+        ok?.()
         return getCouponList(result.couponCode)
       },
       fail,
