@@ -56,6 +56,8 @@ const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time
  * one has led on; what is returned covers an action as long as that:
  *
  *   P('/openapi/…', fields, ({ result }) => dopay({ ...result, orderType, landing, orderPage }))
+ *
+ * Paying an order again begins with `await checkPayResult()`: it may be paid already.
  */
 export async function dopay(options: PayOptions): Promise<PayOutcome> {
   const { payType, orderId = '', orderType = pay_order_types.putong, landing, orderPage, success } = options
@@ -69,7 +71,6 @@ export async function dopay(options: PayOptions): Promise<PayOutcome> {
     route: screen?.route ?? '',
     place: screen?.place ?? 0,
   }
-
   const payment: Payment = { ...record, screen, success }
 
   if (same(payType, 0)) {
