@@ -2,6 +2,7 @@ import type { LangPack } from '@/common/utils/common/lang'
 
 /** For goods pages without a language pack. */
 export const plainWords: LangPack = {
+  buy_it: '购买得 ',
   btn_index: '首页',
   btn_shoppingCart: '购物车',
   btn_add_cart: '加入购物车',

@@ -108,13 +108,17 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
   })
 
   function getCartAmount() {
-    if (loginByStep.hasLogin())
-      void P<{ number?: Code }>('/openapi/cart/getCartAmount', {}, ({ result }) => {
-        cartAmount.value = Number(result.number) || 0
-      })
+    if (!loginByStep.hasLogin()) return
+    void P<{ number?: Code }>('/openapi/cart/getCartAmount', {}, ({ result }) => {
+      cartAmount.value = Number(result.number) || 0
+    })
   }
-
-  watch([goods, () => globalData.userSid], getCartAmount)
+  watch(goods, getCartAmount)
+  // Favourites, prices and what is in a set are the member's own.
+  watch(
+    () => globalData.userSid,
+    () => load(),
+  )
 
   /** Who buys is a member, has a referrer and, on some pages, a bound phone. */
   function checkLogin(): boolean {
@@ -235,9 +239,6 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
     cartAmount,
     hasGoodsCount,
     buyText,
-    getOrder,
-    getCartAmount,
-    checkLogin,
     open,
     closePanel,
     applyAgent,

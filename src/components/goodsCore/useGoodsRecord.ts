@@ -50,9 +50,9 @@ function getOfferSeconds(goods: GoodsDetail): number {
 export function useGoodsRecord(query: Query, redirect: Redirect) {
   const { isShown } = useScreen()
   const goods = shallowRef<GoodsDetail>()
-  const lastTime = useCountdown('d')
-  const squadTime = useCountdown('d')
-  const restTime = useCountdown('d')
+  const lastTime = useCountdown()
+  const squadTime = useCountdown()
+  const restTime = useCountdown()
   let newest = 0
 
   function load(ok?: Ok, fail?: Refuse) {
