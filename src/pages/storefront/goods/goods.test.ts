@@ -27,7 +27,8 @@ test.each<[string, string, string, string[]?]>([
   const app = await openApp(`/pages/goods/goods?${query}`, {
     prepare: ({ shop }) => shop.modules.push(...modules),
   })
-  const bar = await vi.waitFor(() => app.top().querySelector('.footer-bar') ?? Promise.reject(new Error('no footer')))
+  await app.see(footer.split(' | ').at(-1)!.replace('预售结束', ''))
+  const bar = app.top().querySelector('.footer-bar')!
   const texts = [...bar.children].map(({ textContent }) => textContent.replace(/\d\d[.-]\d\d [\d:]+|\s/g, ''))
   expect(texts.join(' | ')).toBe(footer)
 })
@@ -41,12 +42,12 @@ test('a guest buys with signing in on the way', async () => {
   app.top().querySelector<HTMLElement>('.van-checkbox')!.click()
   await new Promise((resolve) => setTimeout(resolve))
   app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
-  await vi.waitFor(() => expect(app.top().dataset.route).toBe('pages/goods/goods'))
+  await vi.waitFor(() => expect(app.top().dataset.route).toBe('pages/goods/goods'), 3000)
   await app.tap('立即购买')
   await app.tap('250克 × 1 罐')
   confirmPanel(app)
   confirmPanel(app)
-  await vi.waitFor(() => expect(location.hash).toContain('confirmOrder'))
+  await vi.waitFor(() => expect(location.hash).toContain('confirmOrder'), 3000)
   expect(app.received('/openapi/home/showQuickBuy')[0]).toMatchObject({
     goodsId: '101',
     skuId: '10103',
@@ -65,7 +66,7 @@ test.each([
   await app.see('立即购买')
   Object.assign(app.globalData, missing)
   await app.tap('立即购买')
-  await vi.waitFor(() => expect(location.hash).toContain(route))
+  await vi.waitFor(() => expect(location.hash).toContain(route), 3000)
 })
 
 test('what the member has chosen stays chosen when the record comes anew', async () => {

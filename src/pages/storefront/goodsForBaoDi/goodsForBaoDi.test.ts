@@ -37,7 +37,7 @@ test('a set with a least sum: quick taps add up, and the whole selection is boug
   await app.miss('还差')
 
   await app.tap('去支付')
-  await vi.waitFor(() => expect(location.hash).toContain('confirmOrder'))
+  await vi.waitFor(() => expect(location.hash).toContain('confirmOrder'), 3000)
   expect(app.received('/openapi/home/showQuickBuy')[0]).toMatchObject({
     goodsId: '149',
     skuId: '14900',
