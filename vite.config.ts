@@ -85,7 +85,23 @@ export default defineConfig(({ mode }) => {
       ],
     },
     optimizeDeps: { exclude: ['vant'] },
-    build: { target: ['chrome103', 'safari16'], cssMinify: true, reportCompressedSize: false },
+    build: {
+      target: ['chrome103', 'safari16'],
+      reportCompressedSize: false,
+      // What several screens share would fall into dozens of tiny files, each a request on a slow phone.
+      rolldownOptions: {
+        output: {
+          chunkFileNames: ({ name }) => `assets/${name.split('~')[0]}-[hash].js`,
+          assetFileNames: ({ names: [name = ''] }) => `assets/${name.split(/[~.]/)[0]}-[hash][extname]`,
+          codeSplitting: {
+            groups: [
+              { name: 'start', tags: ['$initial'], priority: 2 },
+              { name: 'shared', minShareCount: 2, entriesAware: true, entriesAwareMergeThreshold: 30_000 },
+            ],
+          },
+        },
+      },
+    },
     test: {
       environment: 'happy-dom',
       include: ['src/**/*.test.ts', 'operator/**/*.test.ts'],

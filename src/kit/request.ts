@@ -24,9 +24,9 @@ declare global {
 
 function takeEarly(url: string): Promise<Response> | undefined {
   const early = window.earlyAnswer
-  if (early?.url !== url) return undefined
+  if (!early || early.url.split('?')[0] !== url.split('?')[0]) return undefined
   delete window.earlyAnswer
-  return early.answer
+  return early.url === url ? early.answer : undefined
 }
 
 /** Absent values travel empty, lists joined by commas. */
@@ -37,45 +37,39 @@ export function encodeFields(fields: Record<string, unknown>): string {
 }
 
 /** Resolves with the parsed body, or with its text where that isn't JSON. */
-export async function request({ url, method, fields }: HttpRequest): Promise<unknown> {
+export function request({ url, method, fields }: HttpRequest): Promise<unknown> {
   const body = encodeFields(fields)
-  const init: RequestInit = { method, signal: AbortSignal.timeout(timeout) }
-  if (method === 'GET') {
-    url += (url.includes('?') ? '&' : '?') + body
-  } else {
-    init.headers = { 'content-type': 'application/x-www-form-urlencoded' }
-    init.body = body
-  }
-  return readBody(() => takeEarly(url) ?? fetch(url, init))
+  if (method === 'GET') return send(url + (url.includes('?') ? '&' : '?') + body, {}, readBody)
+  const headers = { 'content-type': 'application/x-www-form-urlencoded' }
+  return send(url, { method, headers, body }, readBody)
 }
 
 export function upload(url: string, name: string, file: File): Promise<unknown> {
-  const form = new FormData()
-  form.append(name, file, file.name)
-  return readBody(() => fetch(url, { method: 'POST', body: form, signal: AbortSignal.timeout(timeout) }))
+  const body = new FormData()
+  body.append(name, file, file.name)
+  return send(url, { method: 'POST', body }, readBody)
 }
 
-export async function download(url: string): Promise<{ status: number; file: Blob }> {
+export const download = (url: string): Promise<{ status: number; file: Blob }> =>
+  send(url, {}, async (response) => ({ status: response.status, file: await response.blob() }))
+
+async function send<T>(url: string, init: RequestInit, read: (response: Response) => Promise<T>): Promise<T> {
+  const end = new AbortController()
+  const timer = setTimeout(() => end.abort(), timeout)
   try {
-    const response = await fetch(url, { signal: AbortSignal.timeout(timeout) })
-    return { status: response.status, file: await response.blob() }
+    return await read(await (takeEarly(url) ?? fetch(url, { ...init, signal: end.signal })))
   } catch (error) {
-    throw failure(error)
+    throw { errMsg: String(error) } satisfies TransportFailure
+  } finally {
+    clearTimeout(timer)
   }
 }
 
-async function readBody(send: () => Promise<Response>): Promise<unknown> {
-  let text: string
-  try {
-    text = await (await send()).text()
-  } catch (error) {
-    throw failure(error)
-  }
+async function readBody(response: Response): Promise<unknown> {
+  const text = await response.text()
   try {
     return JSON.parse(text)
   } catch {
     return text
   }
 }
-
-const failure = (error: unknown): TransportFailure => ({ errMsg: String(error) })

@@ -18,6 +18,9 @@ interface AlertTexts {
   confirmText?: string
 }
 
+/** For records of the server: an answer that brings nothing new needn't be drawn again. */
+export const hasSameContent = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b)
+
 export async function alert(message: string, ok?: () => void, texts: AlertTexts = {}): Promise<void> {
   const { confirmText } = getButtons()
   if (await showModal({ content: message, confirmText, ...texts })) ok?.()

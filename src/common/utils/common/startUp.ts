@@ -1,8 +1,9 @@
+import { toRaw } from 'vue'
 import { forgetRecommend, globalData, measureWindow, type BalanceName, type Code } from '@/App'
 import { appearance } from '@/kit/appearance'
 import { setStored } from '@/kit/storage'
 import { G, type Fail } from '../ajax'
-import { same } from '../util'
+import { hasSameContent, same } from '../util'
 import { endLogin, getSessionSid, setSessionSid, welcomeMember } from './session'
 
 /** A member of the operator's staff, reached by WeChat. */
@@ -99,6 +100,15 @@ const wholeNumber = (value: Code | undefined, otherwise: number) => parseInt(Str
 
 export const hasModule = (code: string) => globalData.module_list.includes(code)
 
+/** Writes only what is new: every screen asks for the record, and most of the time nothing has changed. */
+function renew(fields: Partial<typeof globalData>) {
+  const known = toRaw(globalData)
+  const changed = Object.entries(fields).filter(
+    ([name, value]) => !hasSameContent(known[name as keyof typeof known], value),
+  )
+  Object.assign(globalData, Object.fromEntries(changed))
+}
+
 function copyRecord(record: AppIndex) {
   const { app_config: config = {}, lang = {}, module_list = [], user_id = 0 } = record
 
@@ -106,7 +116,7 @@ function copyRecord(record: AppIndex) {
     if (globalData.userSid) endLogin()
   } else {
     welcomeMember(user_id)
-    Object.assign(globalData, {
+    renew({
       user_id,
       userInfo: { nickName: record.nickname ?? '', avatarUrl: record.headimgurl ?? '' },
       userType: record.userType ?? 0,
@@ -118,7 +128,7 @@ function copyRecord(record: AppIndex) {
     if (Number(record.recommend_id)) forgetRecommend()
   }
 
-  Object.assign(globalData, {
+  renew({
     isNeedPwd: same(record.tixian_zhuanzhang_mima, 1),
     module_list,
     isYiwu: module_list.includes('68'),
