@@ -68,6 +68,9 @@ export interface Received {
 
 export const pageOf = <Row>(rows: Row[], page: number, size = 10) => rows.slice((page - 1) * size, page * size)
 
+/** An answer that brings a message of its own. */
+export const answer = (msg: string) => Response.json({ code: 0, msg, result: {} })
+
 export type Operator = ReturnType<typeof createOperator>
 
 export function createOperator(areas: Area[], { say = (text: string) => console.log(text) } = {}) {

@@ -2,6 +2,7 @@ import { account } from './account'
 import { addresses } from './addresses'
 import { browse } from './browse'
 import { checkout } from './checkout'
+import { cloudWarehouse } from './cloudWarehouse'
 import { createOperator } from './core'
 import { courses } from './courses'
 import { goods } from './goods'
@@ -10,9 +11,25 @@ import { home } from './home'
 import { kefu } from './kefu'
 import { orders } from './orders'
 import { payments } from './payments'
+import { serviceCentre } from './serviceCentre'
 import { shell } from './shell'
 
-const areas = [kefu, shell, account, addresses, browse, goods, courses, memberCentre, home, checkout, payments, orders]
+const areas = [
+  kefu,
+  shell,
+  account,
+  addresses,
+  browse,
+  goods,
+  courses,
+  memberCentre,
+  home,
+  checkout,
+  payments,
+  serviceCentre,
+  cloudWarehouse,
+  orders,
+]
 
 /** A fresh sample shop that forgets everything when it ends. */
 export const openShop = (options?: Parameters<typeof createOperator>[1]) => createOperator(areas, options)

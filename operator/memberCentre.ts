@@ -146,7 +146,7 @@ const barter: Block[] = [
 const getLayout = ({ modules = [] }: Partial<Member> = {}) =>
   modules.includes('68') ? barter : modules.length ? complete : everyday
 
-const levels = ['普通会员', '白银会员', '黄金会员', '钻石会员'].map((title, id) => ({ id, title }))
+export const levels = ['普通会员', '白银会员', '黄金会员', '钻石会员'].map((title, id) => ({ id, title }))
 
 /** The member centre, as the operator puts it together for each member. */
 export const memberCentre: Area = ({ get, post, pack }, shop) => {
@@ -187,7 +187,7 @@ export const memberCentre: Area = ({ get, post, pack }, shop) => {
       familyId: 0,
       hasBlackCardStore: yes,
       blackCardStoreState: yes,
-      is_service_user: yes,
+      is_service_user: member.isServiceUser ? 1 : 0,
       hasBlackCard: member.commission_level >= 2 ? 1 : 0,
       blackCardExpireTime: '2025-06-30',
     }

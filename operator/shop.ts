@@ -2,6 +2,7 @@ import { createCatalogue, type Goods } from './catalogue'
 import { createFlashSales, createSets, type FlashSale, type GoodsSet } from './promotions'
 import type { Order } from './orderBook'
 import type { Payment } from './payments'
+import type { PlacementCode } from './serviceCentre'
 
 export interface CartLine {
   id: number
@@ -75,6 +76,8 @@ export interface Member {
   coupons: Coupon[]
   favourites: Favourite[]
   cardKeys: CardKey[]
+  /** Registers customers and finds them their place. */
+  isServiceUser?: boolean
   /** Meets the shop as another tenant's members would, with these features in place of the shop's own. */
   modules?: string[]
 }
@@ -89,6 +92,7 @@ export interface Shop {
   /** Newest first. */
   orders: Order[]
   payments: Payment[]
+  placementCodes: PlacementCode[]
   /** Features that the tenant has, by code. */
   modules: string[]
   /** Fields of the start-up record, and what else the shop shows, as set by hand or by a test. */
@@ -152,6 +156,7 @@ export function createShop(): Shop {
     sets: createSets(goods),
     orders: [],
     payments: [],
+    placementCodes: [],
     modules: ['1', '2', '3', '5', '7', '9', '10', '20', '38', '51', '54', '55', '69', '84', '100', '101', '102', '121'],
     settings: {},
   }
@@ -175,6 +180,7 @@ export function createShop(): Shop {
     recommend_id: 8620,
     commission_level: 3,
     balances: { cash: 12684250.75, commiss: 98640.2, gold: 1860000, jifen: 34200500, mili: 96000, voxin: 5200 },
+    isServiceUser: true,
     modules: everyFeature,
   })
   addMember(shop, {

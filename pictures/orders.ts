@@ -1,5 +1,5 @@
 import { badge, emblem, quiet } from './art'
-import { at, disc, drawing, empty, icon, line, solid, square, words, type Picture } from './draw'
+import { at, disc, drawing, empty, entry, icon, line, solid, square, words, type Picture } from './draw'
 
 export const orders = {
   'pay/wechat': square('wechat', 24, icon('ri:wechat-pay-fill', 'white', 16)),
@@ -26,6 +26,12 @@ export const orders = {
   'icon-zanshang': line('hand-heart', 'grey', 20),
   'icon-zanshang-active': solid('hand-heart', 'red', 20),
   'tuikuai-bg': emblem('card-recive'),
+
+  'service/customer-orders': entry('bag-heart'),
+  'service/own-placements': entry('user-check-rounded'),
+  'service/customer-placements': entry('users-group-two-rounded'),
+  'service/register': entry('user-plus-rounded'),
+  'service/place': entry('structure'),
 
   'common/trans/car': quiet('delivery'),
   'common/trans/dada': quiet('scooter'),

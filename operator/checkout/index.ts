@@ -1,6 +1,7 @@
-import { Refusal, type Area, type Call } from '../core'
+import { answer, Refusal, type Area, type Call } from '../core'
 import { createOrder, findOrder, money } from '../orderBook'
 import { payOrder } from '../payments'
+import { usePlacementCode } from '../serviceCentre'
 import { newId, today, type Member, type Shop } from '../shop'
 import { getPostage, getUsableCoupons, quoteOrder, type Purchase } from './quote'
 import { words } from './words'
@@ -41,12 +42,16 @@ const payAgainPaths = ['home', 'activity', 'Haipin', 'luckyGroupBuy', 'cloudWare
 
 /** Quotes, orders and their payment, orders for customers. */
 export const checkout: Area = (desk, shop) => {
-  const { get, post } = desk
+  const { post } = desk
   words(desk)
   giveCoupons(shop.members[0]!)
 
   for (const path of quotePaths) {
-    post(`/openapi/${path}`, ({ member, fields }) => quoteOrder(shop, member, fields as unknown as Purchase).quote)
+    const isPickUp = path.startsWith('cloudWarehouse')
+    post(
+      `/openapi/${path}`,
+      ({ member, fields }) => quoteOrder(shop, member, { ...(fields as unknown as Purchase), isPickUp }).quote,
+    )
   }
   for (const path of createPaths) {
     post(`/openapi/${path}`, (call) => create(shop, call, path.startsWith('cloudWarehouse')))
@@ -58,7 +63,6 @@ export const checkout: Area = (desk, shop) => {
       return payOrder(shop, call, order)
     })
   }
-  const answer = (msg: string) => Response.json({ code: 0, msg, result: {} })
   post('/openapi/LuckyGroupBuy/newLianpinTask', ({ member }) => member && answer('预约成功，开团后自动参团'))
   post('/openapi/LuckyGroupBuy/yuyueQuickOrder', ({ member }) => member && answer('预约成功'))
 
@@ -93,19 +97,13 @@ export const checkout: Area = (desk, shop) => {
     if (!teacher) throw new Refusal('推荐码不存在')
     findCustomer(fields.phone).recommend_id = teacher.id
   })
-  get('/openapi/PresetCode/getValidList', ({ member }) => ({
-    list: member && [
-      { code: 'AZ240618', order_amount: '399.00' },
-      { code: 'AZ240602', order_amount: '1280.00' },
-    ],
-  }))
 }
 
 /** Takes the order as the quote says; what it costs is always reckoned anew. */
-function create(shop: Shop, call: Call, isTihuo: boolean) {
+function create(shop: Shop, call: Call, isPickUp: boolean) {
   const { member, fields } = call
   const { goods_id: goodsId = '', sku_id: skuId = '', amount = '' } = fields
-  const { quote, lines } = quoteOrder(shop, member, { ...fields, goodsId, skuId, amount })
+  const { quote, lines } = quoteOrder(shop, member, { ...fields, goodsId, skuId, amount, isPickUp })
   const order_type = Number(fields.order_type)
   const address = member.addresses.find(({ id }) => String(id) === fields.address_id)
   if (!address && order_type === 3) throw new Refusal('请选择收货地址')
@@ -126,12 +124,15 @@ function create(shop: Shop, call: Call, isTihuo: boolean) {
   const acPayAmount = fields.is_cash === '1' ? Math.min(balances.cash, toPay) : 0
   if (pay_type === 0 && acPayAmount < toPay) throw new Refusal('余额不足，请充值')
 
+  const isPlacement = fields.orderDaike === '2'
+  if (isPlacement && fields.presetCode) usePlacementCode(shop, member, fields.presetCode)
+
   if (coupon) coupon.isUsed = true
   balances.commiss -= Number(commissionPayment)
   for (const name of ['jifen', 'gold', 'mili', 'voxin'] as const) balances[name] -= quote[name]
   for (const { goods_id, sku_id, amount } of lines) {
     const sku = shop.goods.find(({ id }) => id === goods_id)?.skus.find(({ skuId }) => skuId === sku_id)
-    if (sku) sku.amount -= amount
+    if (sku && !isPickUp) sku.amount -= amount
   }
   const cartIds = [...(fields.cartId ?? '').matchAll(/\d+/g)].map(String)
   member.cart = member.cart.filter(({ id }) => !cartIds.includes(String(id)))
@@ -141,12 +142,13 @@ function create(shop: Shop, call: Call, isTihuo: boolean) {
     lines,
     daike: shop.members.find(({ phone }) => phone && phone === fields.friendPhone),
     order_type,
-    pay_order_type: isTihuo ? 6 : ({ 1: 2, 8: 8, 9: 11 }[actType] ?? 1),
+    pay_order_type: isPickUp ? 6 : ({ 1: 2, 8: 8, 9: 11 }[actType] ?? 1),
     actType,
     groupId: [1, 8, 9].includes(actType) ? Number(fields.group_buy_id || fields.group_id) || newId() : 0,
     pay_type,
     address,
     remark: fields.remark ?? '',
+    presetCode: isPlacement ? fields.presetCode || '新增安置人' : undefined,
     postage,
     order_amount,
     couponPayment,

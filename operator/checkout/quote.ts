@@ -1,4 +1,5 @@
 import type { Goods, Sku } from '../catalogue'
+import { toPickUp } from '../cloudWarehouse'
 import { Refusal } from '../core'
 import { groupBuys } from '../goods/details'
 import { money, toLine } from '../orderBook'
@@ -21,6 +22,8 @@ export interface Purchase {
   packages?: string
   egg_goods_id?: string
   friendPhone?: string
+  /** The member's own goods leave the cloud stock. */
+  isPickUp?: boolean
 }
 
 const find = (shop: Shop, id: string | undefined) => {
@@ -79,7 +82,8 @@ const heldFuquan = 2
 /** What a purchase costs this member, and what may be taken off. */
 export function quoteOrder(shop: Shop, member: Member, purchase: Purchase) {
   const packages = readPackages(purchase.packages)
-  const bought = packages.length ? [] : readBought(shop, purchase)
+  const wanted = packages.length ? [] : readBought(shop, purchase)
+  const bought = purchase.isPickUp ? wanted.map((row) => toPickUp(shop, member, row)) : wanted
   const set = shop.sets.find(({ id, price }) => price && String(id) === purchase.spId)
   const total = (part: (row: Bought) => number) => bought.reduce((sum, row) => sum + part(row) * row.amount, 0)
 

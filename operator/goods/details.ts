@@ -117,7 +117,6 @@ export function toDetail(goods: Goods) {
     experiencePrice: goods.experiencePrice,
     addCart: 1,
     video_list: goods.picture === '/shop/tea.webp' && goods.id !== 101 ? courses : [],
-    warehouseAmount: 12,
     ...presale,
     ...ownDetails[goods.id]?.(),
   }

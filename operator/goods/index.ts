@@ -33,7 +33,6 @@ export const goods: Area = (desk, shop) => {
     const goods = find(fields.goodsId)
     return { ...toDetail(goods), ...favouriteOf(visitor, 0, goods.id) }
   })
-  get('/openapi/cloudWarehouse/goods_detail', ({ fields }) => toDetail(find(fields.goodsId)))
   get('/openapi/activity/actInfo', ({ fields, visitor }) => {
     const sale = shop.flashSales.find(({ id }) => String(id) === fields.act_id)
     if (!sale) throw new Refusal('活动已结束')

@@ -1,4 +1,4 @@
-import { pageOf, Refusal, type Area, type Call } from '../core'
+import { answer, pageOf, Refusal, type Area, type Call } from '../core'
 import { findOrder, markPaid, type Order, type OrderLine } from '../orderBook'
 import { askForPayment, payOrder } from '../payments'
 import type { Member } from '../shop'
@@ -63,7 +63,6 @@ export const orders: Area = (desk, shop) => {
   post('/openapi/cloudWarehouse/orderDetail', (call) => toDetail(shop, ownOrder(call)))
   post('/openapi/Home/doPayPreSaleOrder', (call) => payOrder(shop, call, ownOrder(call)))
 
-  const answer = (msg: string) => Response.json({ code: 0, msg, result: {} })
   post('/openapi/home/confirmCancel', (call) => {
     const order = ownOrder(call)
     if (order.state !== 'toPay') throw new Refusal('订单已支付，不能取消')

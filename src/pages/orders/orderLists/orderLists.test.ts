@@ -9,10 +9,10 @@ test.each([
   [
     'servicePresetOrderList/servicePresetOrderList?ty=1',
     '/openapi/order/presetCodeOrderList',
-    '代客安置单',
+    '代客安置',
     '山里的阿禾（',
   ],
-  ['servicePresetOrderList/servicePresetOrderList', '/openapi/order/presetCodeOrderList', '自己安置单', '青瓷茶具'],
+  ['servicePresetOrderList/servicePresetOrderList', '/openapi/order/presetCodeOrderList', '自己安置', '青瓷茶具'],
   ['serviceDaikeOrderList/serviceDaikeOrderList', '/openapi/order/daikeList', undefined, '山里的阿禾（15988123047）'],
   ['daifuList/daifuList', '/openapi/order/daifuList', undefined, '已帮付'],
   ['cloudTiHuoList/cloudTiHuoList', '/openapi/cloudWarehouse/toDeliveryOrderList', undefined, '运费：￥10.00'],
