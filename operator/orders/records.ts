@@ -63,15 +63,18 @@ export const toFriendRow = (order: Order) => ({
   friend: { nickname: order.buyer.nickname, phone: order.buyer.phone },
 })
 
-const toLineRecord = (line: OrderLine) => ({
+const toLineRecord = (line: OrderLine, isPaid: boolean) => ({
   ...line,
-  zan_state: line.is_gift ? 0 : 1,
+  zan_state: isPaid && !line.is_gift ? 1 : 0,
   zan: line.isAppreciated ? 1 : 0,
 })
 
 /** The order's own page. */
 export function toDetail(shop: Shop, order: Order) {
   const { lines, address, daike, actType, couponPayment, commissionPayment } = order
+  const isPaid = states[order.state].pay_state === '1'
+  const toRecords = (packed: (line: OrderLine) => boolean) =>
+    lines.filter(packed).map((line) => toLineRecord(line, isPaid))
   const expresses = [...new Set(lines.flatMap(({ express = [] }) => express))]
   const minimum = shop.sets.find(({ mini_charge, goodsIds }) => mini_charge && goodsIds.includes(lines[0]!.goods_id))
   return {
@@ -88,13 +91,13 @@ export function toDetail(shop: Shop, order: Order) {
       order_type: order.order_type,
       ...(address && { re_name: address.reName, re_phone: address.rePhone, fullAddr: fullAddress(address) }),
       ...states[order.state],
-      goodsList: lines.filter(({ express }) => !express).map(toLineRecord),
+      goodsList: toRecords(({ express }) => !express),
       shippedList: expresses.map((express_num, index) => ({
         id: index + 1,
         order_id: order.order_id,
         logistics_name: '顺丰速运',
         express_num,
-        goodsList: lines.filter(({ express }) => express === express_num).map(toLineRecord),
+        goodsList: toRecords(({ express }) => express === express_num),
       })),
       expressNum: expresses[0] ?? '',
       delivery_id: order.delivery_id ?? 0,

@@ -38,7 +38,6 @@ export function addSampleOrders(shop: Shop) {
   add(lin, 32 * day, [line(149, 2), line(145, 1, { state: 5 })], {
     refundNotes: ['若羌灰枣：包装袋漏气', '商家同意退款，货款已原路退回'],
   })
-  add(lin, 26 * day, [line(125, 2), line(133), line(145)], { actType: 4, order_amount: '199.00' })
   add(lin, 21 * day, [line(141, 1, { gold: 12 }), line(121)], { postage: '8.00' })
   add(lin, 18 * day, [line(109), line(105, 2)], { daike: he })
   add(lin, 16 * day, [line(137, 2)], { daike: he, presetCode: 'AZ240602' })
@@ -46,7 +45,8 @@ export function addSampleOrders(shop: Shop) {
   add(he, 12 * day, [line(113, 2)], { pay_type: 8, payer: lin })
   add(lin, 10 * day, [line(129), line(133, 1, { price: '0.00', is_gift: 1 })], { order_type: 7 })
   add(lin, 9 * day, [line(101, 2)], { pay_order_type: 6, state: 'toReceive', postage: '10.00' })
-  add(lin, 8 * day, [line(133, 3), line(141)], { actType: 5, state: 'toDeliver' })
+  add(lin, 8 * day, [line(105, 2), line(109)], { actType: 5, state: 'toDeliver' })
+  add(lin, 7.5 * day, [line(125, 2), line(145)], { actType: 4, order_amount: '99.00', state: 'toDeliver' })
   add(lin, 7 * day, [line(113, 2)], { order_type: 4, state: 'toReceive' })
   add(lin, 6 * day, [line(105)], { delivery_id: 80, state: 'toReceive' })
   add(lin, 5 * day, [line(117)], { actType: 9, pay_order_type: 11, groupId: 905, state: 'toDeliver' })

@@ -1,0 +1,85 @@
+import { computed, reactive, ref } from 'vue'
+import { globalData, type Code } from '@/App'
+import { P } from '@/common/utils/ajax'
+import { address, jump } from '@/common/utils/common'
+import type { LangPack } from '@/common/utils/common/lang'
+import { alert } from '@/common/utils/util'
+import { getOrderExtras, type CurrencyAmounts, type OrderCurrency } from '@/components/priceParts'
+import { useStartUp } from '@/components/useStartUp'
+import { useScreen } from '@/kit/screen'
+import type { OrderLine, OrderRecord, ShippedPackage } from './records'
+import { getScene, type LineRules, type OrderRules } from './rules'
+
+interface OrderSettings {
+  words: LangPack
+  rules: OrderRules & LineRules
+  path?: string
+  /** What it tells of beside cash; left out, every currency. */
+  currencies?: OrderCurrency[]
+  /** Takes the page's place once the order is paid; left out, the order's own page. */
+  landing?: string
+  /** Goods on their way out of the cloud stock. */
+  isTihuo?: 1
+}
+
+/** An order with what its page shows of it and offers. The views in this folder draw it. */
+export function useOrder({ words, rules, path = '/openapi/home/orderDetail', ...settings }: OrderSettings) {
+  const { orderId, actType } = useScreen().query
+  const ownPage = address('pages/orderDetail/orderDetail', { orderId, actType })
+  const record = ref<OrderRecord>()
+  useStartUp(
+    (ok, fail) =>
+      P<OrderRecord>(
+        path,
+        { orderId, actType },
+        ({ result }) => {
+          record.value = result
+          ok()
+        },
+        fail,
+      ),
+    { eachShow: true },
+  )
+
+  const scene = computed(() => getScene(record.value!, globalData.module_list))
+  const order = computed(() => scene.value.order)
+  const holds = (rule: keyof OrderRules) => rules[rule]?.(scene.value) ?? false
+
+  /** A whole order, or one line of it. */
+  function openRefund(line?: OrderLine) {
+    if (holds('askService')) return void alert('退款请联系客服')
+    void jump(address('pages/orderRefund/orderRefund', { orderId, ...(line && { goodsId: line.id }) }))
+  }
+
+  function openLogistics({ express_num, order_id }: ShippedPackage) {
+    const { expressNum, order_type: orderType, delivery_id: deliveryId } = order.value
+    const shipment: Record<string, Code | undefined> = express_num
+      ? { expressNumber: express_num, orderId: order_id }
+      : { expressNumber: expressNum, orderId }
+    const { isTihuo } = settings
+    const query = { ...shipment, orderType, deliveryId, ...(isTihuo && { isTihuo }) }
+    void jump(address('pages/orderExpressInfo/orderExpressInfo', query))
+  }
+
+  return reactive({
+    words,
+    orderId,
+    actType,
+    ownPage,
+    landing: settings.landing ?? ownPage,
+    order,
+    set: computed(() => {
+      const { spInfo } = record.value!
+      return spInfo && 'price' in spInfo ? spInfo : undefined
+    }),
+    baodiTitle: computed(() => scene.value.baodiTitle),
+    holds,
+    holdsFor: (rule: keyof LineRules, line: OrderLine, isPacked: boolean) =>
+      rules[rule]?.(scene.value, line, isPacked) ?? false,
+    getExtras: (amounts: CurrencyAmounts) => getOrderExtras(amounts, globalData.balanceName, settings.currencies),
+    openRefund,
+    openLogistics,
+  })
+}
+
+export type OrderCore = ReturnType<typeof useOrder>
