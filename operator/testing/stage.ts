@@ -154,6 +154,14 @@ const hands = {
     input.value = value
     input.dispatchEvent(new Event('input'))
   },
+  /** From now on the member picks so many pictures when the app asks for some. */
+  pickPictures(count: number) {
+    const files = Array.from({ length: count }, (_, index) => new File(['picture'], `${index}.png`, { type: 'image/png' }))
+    vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(function (this: HTMLInputElement) {
+      Object.defineProperty(this, 'files', { value: files })
+      this.onchange?.(new Event('change'))
+    })
+  },
   async back() {
     history.back()
     await new Promise((resolve) => setTimeout(resolve, 20))

@@ -1,6 +1,6 @@
 /** Lets the member pick pictures; an empty list when they changed their mind. */
-export async function choosePictures(count = 1): Promise<File[]> {
-  const files = await new Promise<File[]>((resolve) => {
+export const choosePictures = (count = 1) =>
+  new Promise<File[]>((resolve) => {
     const input = document.createElement('input')
     input.type = 'file'
     input.accept = 'image/*'
@@ -9,14 +9,12 @@ export async function choosePictures(count = 1): Promise<File[]> {
     input.oncancel = () => resolve([])
     input.click()
   })
-  return Promise.all(files.map(compress))
-}
 
 const longestEdge = 1600
 const smallEnough = 300_000
 
 /** A phone's photo weighs several megabytes; most places that take pictures refuse more than one. */
-async function compress(file: File): Promise<File> {
+export async function compress(file: File): Promise<File> {
   if (file.size <= smallEnough || file.type === 'image/gif') return file
   try {
     const picture = await createImageBitmap(file)

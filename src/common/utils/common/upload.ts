@@ -1,4 +1,5 @@
 import { globalData } from '@/App'
+import { compress } from '@/kit/pictures'
 import { upload } from '@/kit/request'
 
 interface UploadAnswer {
@@ -7,7 +8,8 @@ interface UploadAnswer {
 
 /** Hands over the picture's new address; a failure reaches the caller, who takes its indicator down and says so. */
 export async function uploadImg(file: File, callback: (url: string) => void, fail: () => void): Promise<void> {
-  const answer = (await upload(`${globalData.apiUrl}/upload/index.php`, 'files', file).catch(() => undefined)) as
+  const picture = await compress(file)
+  const answer = (await upload(`${globalData.apiUrl}/upload/index.php`, 'files', picture).catch(() => undefined)) as
     UploadAnswer | undefined
   const url = answer?.files?.[0]?.url
   if (url) callback(url)

@@ -2,11 +2,8 @@ import { expect, test, vi } from 'vitest'
 import { openApp } from '../../../../operator/testing/stage'
 
 test('a picture that arrives is shown and saved with the name; one that does not leaves the former', async () => {
-  vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(function (this: HTMLInputElement) {
-    Object.defineProperty(this, 'files', { value: [new File(['picture'], 'me.png', { type: 'image/png' })] })
-    this.onchange?.(new Event('change'))
-  })
   const app = await openApp('/pages/modifyNick/modifyNick', { as: '13805716620' })
+  app.pickPictures(1)
   await app.see('更换头像')
   const picture = () => app.top().querySelector('img')!.getAttribute('src')
   const former = picture()

@@ -68,9 +68,11 @@ export function useOrder({ words, rules, path = '/openapi/home/orderDetail', ...
     ownPage,
     landing: settings.landing ?? ownPage,
     order,
-    set: computed(() => {
+    /** Stands in place of the prices when so many goods were bought for one. */
+    setText: computed(() => {
       const { spInfo } = record.value!
-      return spInfo && 'price' in spInfo ? spInfo : undefined
+      if (!spInfo || !('price' in spInfo)) return ''
+      return `${spInfo.price}${words.yuanBao}${spInfo.goods_count}${words.jianZhuangChang ?? words.jianZhuanChang}`
     }),
     baodiTitle: computed(() => scene.value.baodiTitle),
     holds,

@@ -1,0 +1,36 @@
+import { reactive } from 'vue'
+import { uploadImg } from '@/common/utils/common'
+import { alert } from '@/common/utils/util'
+
+/** A picture that a member adds to a form; it is on its way as soon as it is chosen. */
+export interface EvidencePicture {
+  file: File
+  /** What the phone can show before the server has it. */
+  preview: string
+  state: 'running' | 'failed' | 'there'
+  url: string
+  sent?: Promise<void>
+}
+
+export function addPicture(file: File): EvidencePicture {
+  const picture = reactive<EvidencePicture>({ file, preview: URL.createObjectURL(file), state: 'running', url: '' })
+  sendPicture(picture)
+  return picture
+}
+
+export function sendPicture(picture: EvidencePicture) {
+  picture.state = 'running'
+  picture.sent = uploadImg(
+    picture.file,
+    (url) => Object.assign(picture, { url, state: 'there' }),
+    () => (picture.state = 'failed'),
+  )
+}
+
+/** The addresses, once all have arrived. Nothing where one failed: the member has been told. */
+export async function collectAddresses(pictures: EvidencePicture[]): Promise<string[] | undefined> {
+  while (pictures.some(({ state }) => state === 'running')) await Promise.all(pictures.map(({ sent }) => sent))
+  if (pictures.every(({ state }) => state === 'there')) return pictures.map(({ url }) => url)
+  void alert('有图片上传失败，请点击重试或删除')
+  return undefined
+}
