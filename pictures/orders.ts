@@ -1,4 +1,4 @@
-import { badge, emblem, quiet } from './art'
+import { badge, emblem, head, quiet } from './art'
 import { at, disc, drawing, empty, entry, icon, line, solid, square, words, type Picture } from './draw'
 
 export const orders = {
@@ -22,6 +22,7 @@ export const orders = {
 
   'address/pin': disc('red-tint', 36, solid('map-point', 'red', 20)),
   'icon-daifu': line('hand-money', 'red'),
+  'repay/bg': head('hand-money', 160),
   'orders/pick-up': line('box'),
   'icon-zanshang': line('hand-heart', 'grey', 20),
   'icon-zanshang-active': solid('hand-heart', 'red', 20),
