@@ -11,22 +11,23 @@ export interface HttpRequest {
   fields: Record<string, unknown>
 }
 
-/** The start page asks for the first record while this script is still on its way. */
+/** The start page asks for the first records while this script is still on its way. */
 interface EarlyAnswer {
   url: string
   answer: Promise<Response>
 }
 declare global {
   interface Window {
-    earlyAnswer?: EarlyAnswer
+    /** By the address without its query. */
+    earlyAnswers?: Record<string, EarlyAnswer>
   }
 }
 
 function takeEarly(url: string): Promise<Response> | undefined {
-  const early = window.earlyAnswer
-  if (!early || early.url.split('?')[0] !== url.split('?')[0]) return undefined
-  delete window.earlyAnswer
-  return early.url === url ? early.answer : undefined
+  const path = url.split('?')[0]!
+  const early = window.earlyAnswers?.[path]
+  delete window.earlyAnswers?.[path]
+  return early?.url === url ? early.answer : undefined
 }
 
 /** Absent values travel empty, lists joined by commas. */
