@@ -1,6 +1,7 @@
 import { account } from './account'
 import { addresses } from './addresses'
 import { browse } from './browse'
+import { cart } from './cart'
 import { checkout } from './checkout'
 import { cloudWarehouse } from './cloudWarehouse'
 import { createOperator } from './core'
@@ -25,6 +26,7 @@ const areas = [
   memberCentre,
   home,
   checkout,
+  cart,
   payments,
   serviceCentre,
   cloudWarehouse,

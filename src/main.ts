@@ -1,8 +1,9 @@
 import './styles/values.css'
 import './styles/base.css'
 import './styles/blocks.css'
-import { createApp, h } from 'vue'
+import { createApp, h, watch } from 'vue'
 import { globalData, readLaunch } from './App'
+import { getCartAmount } from './common/utils/common/cartAmount'
 import { appearance } from './kit/appearance'
 import { startLife } from './kit/life'
 import { prefetch, startStack } from './kit/stack'
@@ -29,8 +30,9 @@ const isPrepared = getStored('payment')
   : Promise.resolve()
 void Promise.all([isStarted, isPrepared.then(startLife)]).then(() => setTimeout(prepare, 1500))
 
-/** While the member reads: what a failing network must not keep from them, and likely next screens. */
+/** While the member reads: the number on the cart tab, what a failing network must not keep from them, and likely next screens. */
 async function prepare() {
+  watch(() => globalData.userSid, getCartAmount, { immediate: true })
   await import('./kit/notices').catch(() => undefined)
   for (const picture of ['states/failed', 'common/toast-warn']) new Image().src = `/static/imgs/${picture}.png`
   await prefetch('pages/goods/goods', 'pages/goodsCate/goodsCate', 'pages/login/login')

@@ -1,7 +1,8 @@
-import { computed, reactive, ref, watch } from 'vue'
+import { computed, reactive, watch } from 'vue'
 import { globalData, setRecommend, type Code } from '@/App'
 import { P, type Fields } from '@/common/utils/ajax'
 import { address, checkShareIds, hasModule, jump, loginByStep } from '@/common/utils/common'
+import { cartAmount, getCartAmount } from '@/common/utils/common/cartAmount'
 import type { LangPack } from '@/common/utils/common/lang'
 import { alert, parseOptions, same, showOk } from '@/common/utils/util'
 import type { QueryValue } from '@/kit/address'
@@ -79,7 +80,6 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
   const { goods, ...record } = useGoodsRecord(query, settings.getDetail ?? keep)
   const { curSkuItem, counter, skuList, ...choice } = useChoice(goods, settings.canDeselect)
   const panel = reactive({ type: panelTypes.buy as PanelType, isShow: false })
-  const cartAmount = ref(0)
   /** Pieces that the member has put into the set. */
   const hasGoodsCount = computed(() => Number(goods.value?.hasGoodsCount) || 0)
 
@@ -107,12 +107,6 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
     amount: counter.number,
   })
 
-  function getCartAmount() {
-    if (!loginByStep.hasLogin()) return
-    void P<{ number?: Code }>('/openapi/cart/getCartAmount', {}, ({ result }) => {
-      cartAmount.value = Number(result.number) || 0
-    })
-  }
   watch(goods, getCartAmount)
   // Favourites, prices and what is in a set are the member's own.
   watch(
@@ -205,7 +199,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
     if (!validSubmit()) return undefined
     return P('/openapi/cart/add', { ...getOrder(), zhiboId }, () => {
       closePanel()
-      getCartAmount()
+      void getCartAmount()
       void showOk(words.tip_addSuccess ?? '')
     })
   })

@@ -2,6 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { globalData, type Code } from '@/App'
 import { P, type Failure, type Reply } from '@/common/utils/ajax'
 import { address } from '@/common/utils/common'
+import { getCartAmount } from '@/common/utils/common/cartAmount'
 import { checkPayResult, dopay, openInPlace, type OrderPayResult } from '@/common/utils/multiPay'
 import { alert, showOk } from '@/common/utils/util'
 import { useAction } from '@/components/useAction'
@@ -55,6 +56,7 @@ export function usePayment(
       const { orderId = '', groupById = purchase.groupBuyId } = result
       const landing = rules.getLanding(bought.value, { orderId, groupById }, order.choices.isBuyToCloud)
       const final = rules.getFinalStep(purchase, order.quote!, msg, landing)
+      if (purchase.cartId) void getCartAmount()
       if (!final) {
         created.value = { orderId, groupById }
         return pay(result)

@@ -1,0 +1,21 @@
+import { toRef } from 'vue'
+import type { Code } from '@/App'
+import { appearance } from '@/kit/appearance'
+import { P } from '../ajax'
+import { loginByStep } from './loginByStep'
+
+/** Pieces in the member's cart: the number on the cart tab and on the goods pages. */
+export const cartAmount = toRef(appearance.badges, 'pages/cart/cart', 0)
+
+/** Asks for it anew; for whoever changes the cart from outside, or the member. */
+export async function getCartAmount() {
+  if (!loginByStep.hasLogin()) cartAmount.value = 0
+  else
+    await P<{ number?: Code }>(
+      '/openapi/cart/getCartAmount',
+      {},
+      ({ result }) => (cartAmount.value = Number(result.number) || 0),
+      undefined,
+      true,
+    )
+}

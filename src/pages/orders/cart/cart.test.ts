@@ -1,0 +1,79 @@
+import { expect, test, vi } from 'vitest'
+import { openApp } from '../../../../operator/testing/stage'
+
+const open = async (prepare?: Parameters<typeof openApp>[1]) => {
+  const app = await openApp('/pages/cart/cart', { as: '13805716620', ...prepare })
+  await app.see('结算')
+  const press = (sign: 'plus' | 'minus', line = 0) =>
+    app.top().querySelectorAll<HTMLElement>(`.van-stepper__${sign}`)[line]!.click()
+  const settled = () => app.received('/openapi/home/showQuickBuy')
+  const total = () =>
+    app
+      .top()
+      .querySelector('.total')!
+      .textContent.replace(/[^\d.]/g, '')
+  const badge = () => app.top().querySelector('.tab-bar .badge')?.textContent.trim()
+  return { ...app, press, settled, total, badge, cart: () => app.member!.cart.map(({ amount }) => amount) }
+}
+
+test('quick taps add up, and what is settled at once is what they came to', async () => {
+  const app = await open()
+  expect(app.total()).toBe('640.00')
+  app.spoil('/openapi/cart/modifyAmount', { delay: 60 })
+  for (let taps = 0; taps < 4; taps++) app.press('plus')
+  app.press('minus')
+  await app.tap('结算')
+  await vi.waitFor(() => expect(app.top().dataset.route).toBe('pages/confirmOrder/confirmOrder'))
+  expect(app.cart()).toEqual([4, 1, 2])
+  expect(app.settled()[0]!.amount).toBe('4,1,2')
+})
+
+test('a refused amount goes back to what the server has, and nothing is settled', async () => {
+  const app = await open()
+  app.spoil('/openapi/cart/modifyAmount', { code: 1, msg: '库存不足' })
+  app.press('plus')
+  await app.tap('结算')
+  await app.see('库存不足')
+  expect([app.total(), app.badge()]).toEqual(['640.00', '4'])
+  expect(app.settled()).toEqual([])
+  await app.tap('确定')
+})
+
+test('the least amount holds, a deselected line isn’t bought, and the next visit selects all again', async () => {
+  const app = await open()
+  app.press('minus', 2)
+  const boxes = () => [...app.top().querySelectorAll<HTMLElement>('[role=checkbox]')]
+  boxes()[0]!.click()
+  await vi.waitFor(() => expect(app.total()).toBe('448.00'))
+  for (const [name, route] of [
+    ['首页', 'pages/mall/mall'],
+    ['购物车', 'pages/cart/cart'],
+  ]) {
+    await app.tap(name!)
+    await vi.waitFor(() => expect(app.top().dataset.route).toBe(route))
+    await new Promise((resolve) => setTimeout(resolve))
+  }
+  await vi.waitFor(() => expect(app.total()).toBe('640.00'))
+  for (const box of boxes().slice(0, 3)) box.click()
+  await app.tap('结算')
+  await app.see('请选择要结算的商品')
+  await app.tap('确定')
+  expect(app.received('/openapi/cart/modifyAmount')).toEqual([])
+  expect(app.settled()).toEqual([])
+})
+
+test('a deleted line is gone from the total and from the tab', async () => {
+  const app = await open()
+  await app.tap('删除')
+  await app.see('确定从购物车中删除这件商品吗？')
+  await app.tap('确定')
+  await vi.waitFor(() => expect([app.total(), app.badge()]).toEqual(['448.00', '3']))
+  expect(app.cart()).toEqual([1, 2])
+})
+
+test('a member without a referrer is led to bind one', async () => {
+  const app = await open({ prepare: ({ shop }) => (shop.members[0]!.recommend_id = 0) })
+  await app.tap('结算')
+  await vi.waitFor(() => expect(app.top().dataset.route).toBe('pages/inviteCodeCheck/inviteCodeCheck'))
+  expect(app.settled()).toEqual([])
+})
