@@ -72,7 +72,8 @@ export function useOrder({ words, rules, path = '/openapi/home/orderDetail', ...
     setText: computed(() => {
       const { spInfo } = record.value!
       if (!spInfo || !('price' in spInfo)) return ''
-      return `${spInfo.price}${words.yuanBao}${spInfo.goods_count}${words.jianZhuangChang ?? words.jianZhuanChang}`
+      const { yuanBao = '', jianZhuanChang = '', jianZhuangChang = jianZhuanChang } = words // one pack spells it so
+      return `${spInfo.price}${yuanBao}${spInfo.goods_count}${jianZhuangChang}`
     }),
     baodiTitle: computed(() => scene.value.baodiTitle),
     holds,

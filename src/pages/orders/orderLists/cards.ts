@@ -51,7 +51,7 @@ export const getAmount = (row: OrderRow): PriceParts => ({
 const friendWords: Record<string, string> = { payTimes: '代付时间', goods: '商品', moneys: '金额', friend: '朋友' }
 
 export const toFriendCard = (row: FriendOrderRow, words = friendWords): Omit<OrderCard, 'id' | 'state'> => ({
-  time: `${words.payTimes}：${row.create_time}`,
+  time: `${words.payTimes ?? ''}：${row.create_time}`,
   picture: row.goods_img,
   cells: [
     [words.goods, row.goods_name],
