@@ -32,17 +32,18 @@ function vantStyles(): Plugin {
 }
 
 /**
- * The start-up record, and the home page's where that is what opens, are asked for while the app's script is
+ * The start-up record, and the home page's records where that is what opens, are asked for while the app's script is
  * still on its way. Each address must be the very one that the app asks for; otherwise the answer is not used.
  */
 function earlyStartUp(alias: string, apiUrl: string): Plugin {
   const script = `{
 let sid='';try{sid=JSON.parse(localStorage['sid${alias}']||localStorage.sid||'""')}catch{}
 const n=navigator,ios=/iPhone|iPad|iPod/.test(n.userAgent)||/Macintosh/.test(n.userAgent)&&n.maxTouchPoints>1,s=encodeURIComponent(sid)
-const early=window.earlyAnswers={},ask=(name,field)=>{
-const path=(${JSON.stringify(apiUrl)}||location.origin)+'/openapi/home/'+name,url=path+'?alias=${encodeURIComponent(alias)}&v=${about.version}&env='+(ios?1:2)+'&'+field+'&userSid='+s+'&sid='+s
+const early=window.earlyAnswers={},ask=(name,fields)=>{
+const path=(${JSON.stringify(apiUrl)}||location.origin)+'/openapi/'+name,url=path+'?alias=${encodeURIComponent(alias)}&v=${about.version}&env='+(ios?1:2)+'&'+fields+'userSid='+s+'&sid='+s
 early[path]={url,answer:fetch(url)};early[path].answer.catch(()=>{})}
-ask('appIndex','is_check_login=1');if(/^(#\\/pages\\/mall\\/|$)/.test(location.hash))ask('index','index_id=')}`
+ask('home/appIndex','is_check_login=1&')
+if(/^(#\\/pages\\/mall\\/|$)/.test(location.hash))ask('home/index','index_id=&'),ask('article/noticeList','')}`
   const hash = createHash('sha256').update(script).digest('base64')
   // Pictures, media and connections may come from the hosts that the start-up record names.
   const policy = [
