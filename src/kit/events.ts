@@ -4,6 +4,8 @@ import { onScopeDispose } from 'vue'
 export interface AppEvents {
   homeTabJump: void
   loginEnded: void
+  /** An order's own page has just learned how it stands. */
+  orderRead: { orderId: string; currentState: string }
   setDetail: string
   setFreight: unknown
 }

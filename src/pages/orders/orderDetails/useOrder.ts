@@ -6,6 +6,7 @@ import type { LangPack } from '@/common/utils/common/lang'
 import { alert } from '@/common/utils/util'
 import { getOrderExtras, type CurrencyAmounts, type OrderCurrency } from '@/components/priceParts'
 import { useStartUp } from '@/components/useStartUp'
+import { emitEvent } from '@/kit/events'
 import { useScreen } from '@/kit/screen'
 import type { OrderLine, OrderRecord, ShippedPackage } from './records'
 import { getScene, type LineRules, type OrderRules } from './rules'
@@ -34,6 +35,7 @@ export function useOrder({ words, rules, path = '/openapi/home/orderDetail', ...
         { orderId, actType },
         ({ result }) => {
           record.value = result
+          emitEvent('orderRead', { orderId: String(orderId), currentState: order.value.currentState })
           ok()
         },
         fail,

@@ -39,3 +39,16 @@ test('only the newest tab fills the list, and a failed one can be asked again', 
   const states = [...app.top().querySelectorAll('.order-state')].map(({ textContent }) => textContent)
   expect(new Set(states)).toEqual(new Set(['已完成']))
 })
+
+test('back from an order that was cancelled, its card says so', async () => {
+  const app = await openApp('/pages/orderList/orderList?ty=0', { as: lin })
+  await app.see('商品数量')
+  const card = () => app.top().querySelector<HTMLElement>('.order-card')!
+  card().click()
+  await app.tap('取消订单')
+  await app.tap('确定')
+  await expect.poll(() => app.top().querySelector('.order-state')?.textContent).toBe('已取消')
+  await app.back()
+  expect(card().querySelector('.order-state')!.textContent).toBe('已取消')
+  expect(app.received('/openapi/home/toPayOrderList')).toHaveLength(1)
+})
