@@ -5,6 +5,7 @@ import { cart } from './cart'
 import { checkout } from './checkout'
 import { cloudWarehouse } from './cloudWarehouse'
 import { createOperator } from './core'
+import { coupons } from './coupons'
 import { courses } from './courses'
 import { goods } from './goods'
 import { memberCentre } from './memberCentre'
@@ -27,6 +28,7 @@ const areas = [
   home,
   checkout,
   cart,
+  coupons,
   payments,
   serviceCentre,
   cloudWarehouse,

@@ -2,24 +2,9 @@ import { answer, Refusal, type Area, type Call } from '../core'
 import { createOrder, findOrder, money } from '../orderBook'
 import { payOrder } from '../payments'
 import { usePlacementCode } from '../serviceCentre'
-import { newId, today, type Member, type Shop } from '../shop'
+import { newId, type Shop } from '../shop'
 import { getPostage, getUsableCoupons, quoteOrder, type Purchase } from './quote'
 import { words } from './words'
-
-/** What members were given to spend. */
-function giveCoupons({ coupons }: Member) {
-  const offers = [
-    ['满减券', '20.00', 199, 20],
-    ['新人券', '5.00', 0, 6],
-    ['会员日券', '50.00', 599, 20],
-    ['茶饮尝鲜券', '10.00', 0, -3],
-  ] as const
-  for (const [coupon_name, coupon_amount, from, days] of offers) {
-    const remark = from ? `满 ${from} 元可用` : '无门槛'
-    const [begin_time, end_time] = [today(days - 30), today(days)]
-    coupons.push({ id: newId(), coupon_name, coupon_amount, remark, from, begin_time, end_time, isUsed: false })
-  }
-}
 
 const quotePaths = [
   'home/showQuickBuy',
@@ -44,7 +29,6 @@ const payAgainPaths = ['home', 'activity', 'Haipin', 'luckyGroupBuy', 'cloudWare
 export const checkout: Area = (desk, shop) => {
   const { post } = desk
   words(desk)
-  giveCoupons(shop.members[0]!)
 
   for (const path of quotePaths) {
     const isPickUp = path.startsWith('cloudWarehouse')
