@@ -1,6 +1,6 @@
 import { clearMember, globalData, type Code } from '@/App'
 import { emitEvent } from '@/kit/events'
-import { onTopChange, refreshAll } from '@/kit/stack'
+import { layers, onTopChange, refreshAll } from '@/kit/stack'
 import { getStored, removeStored, setStored } from '@/kit/storage'
 import { same } from '../util'
 import { isLoginRoute, jumpToLogin } from './navigation'
@@ -53,8 +53,13 @@ let isDeclined = false
 export const isLoginDeclined = () => isDeclined
 document.addEventListener('click', () => (isDeclined = false), { capture: true })
 
-onTopChange((to, from) => {
-  if (!from || !isLoginRoute(from.route) || isLoginRoute(to.route)) return
+let wasSigningIn = false
+onTopChange(() => {
+  // An agreement read on top of the login doesn't end it.
+  const isSigningIn = layers.some(({ route }) => isLoginRoute(route))
+  const isLeft = wasSigningIn && !isSigningIn
+  wasSigningIn = isSigningIn
+  if (!isLeft) return
   isDeclined = !globalData.userSid
   if (isDeclined) forgetMember()
 })

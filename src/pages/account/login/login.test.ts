@@ -77,6 +77,24 @@ test.each([
   await expect.poll(() => app.top().querySelector('article') === row).toBe(isKept)
 })
 
+test('an agreement read on the way to a new login ends nothing: typed text and rows stay', async () => {
+  const app = await openApp('/pages/notice/notice', { as: '13805716620' })
+  await app.see('端午假期发货安排')
+  const row = app.top().querySelector('article')
+  app.operator.shop.sessions.clear()
+  app.scrollDown()
+  await app.see('密码登录')
+  await app.type('账号', '138')
+  await app.tap('《用户协议》')
+  await app.see('注册成为会员')
+  await app.back()
+  await app.see('密码登录')
+  expect(app.top().querySelector<HTMLInputElement>('[autocomplete=username]')!.value).toBe('138')
+  await signIn(app)
+  await app.see('端午假期发货安排')
+  expect(app.top().querySelector('article')).toBe(row)
+})
+
 test('the language switch changes the words at once and asks in the language being left', async () => {
   const app = await openApp('/pages/login/login')
   await app.tap('한국어')
