@@ -25,13 +25,13 @@ export interface StoredValues {
   payment: OpenPayment
 }
 
-const fallback = new Map<string, string>() // private windows may refuse storage
+const fallback = new Map<string, string>() // private windows and full phones refuse to store, not always to read
 
 function read(key: string): string | null {
   try {
-    return localStorage.getItem(key)
+    return fallback.get(key) ?? localStorage.getItem(key)
   } catch {
-    return fallback.get(key) ?? null
+    return null
   }
 }
 
@@ -49,6 +49,7 @@ export function setStored<K extends keyof StoredValues>(key: K, value: StoredVal
   const text = JSON.stringify(value)
   try {
     localStorage.setItem(key, text)
+    fallback.delete(key)
   } catch {
     fallback.set(key, text)
   }

@@ -81,8 +81,9 @@ interface StartUpOptions {
 export function initApp(options: StartUpOptions) {
   const { loginSuc, loginErr, isCheckLogin = 1 } = options
   measureWindow()
-  const sid = getSessionSid()
-  if (sid) setSessionSid(sid)
+  const stored = getSessionSid()
+  if (stored) setSessionSid(stored)
+  const sid = globalData.userSid
   void G<AppIndex>(
     '/openapi/home/appIndex',
     { is_check_login: isCheckLogin },

@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { jump } from '@/common/utils/common'
 import { openApp } from '../../../../operator/testing/stage'
 
 async function signIn(app: Awaited<ReturnType<typeof openApp>>, password = 'hechuan88', phone = '13805716620') {
@@ -93,6 +94,24 @@ test('an agreement read on the way to a new login ends nothing: typed text and r
   await signIn(app)
   await app.see('端午假期发货安排')
   expect(app.top().querySelector('article')).toBe(row)
+})
+
+test('a phone that refuses to store the session still signs in', async () => {
+  const app = await openApp('/pages/notice/notice')
+  await app.see('密码登录')
+  const refusal = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => expect.fail('no room'))
+  await signIn(app)
+  await app.see('端午假期发货安排')
+  refusal.mockRestore()
+})
+
+test('a session that the phone has forgotten meanwhile goes on in the open app', async () => {
+  const app = await openApp('/pages/notice/notice', { as: '13805716620' })
+  await app.see('端午假期发货安排')
+  localStorage.clear()
+  await jump('/pages/importantNotice/importantNotice')
+  await app.see('新版会员等级上线')
+  expect(app.received('/openapi/home/appIndex')).toHaveLength(2)
 })
 
 test('the language switch changes the words at once and asks in the language being left', async () => {
