@@ -39,10 +39,11 @@ export function callPhone(number: string) {
  * Anything else (a script, a file) is refused.
  */
 export function openOutside(address: string): boolean {
-  if (/^https?:\/\//i.test(address)) return open(address, '_blank', 'noopener') !== undefined
-  if (/^(alipays|weixin):\/\//i.test(address)) {
-    location.href = address
-    return true
-  }
-  return false
+  const isPage = /^https?:\/\//i.test(address)
+  if (!isPage && !/^(alipays|weixin):\/\//i.test(address)) return false
+  // Too long after the tap, browsers open nothing beside the app: then the page takes its place for a while.
+  const isLate = navigator.userActivation?.isActive === false
+  if (isPage && !isLate) open(address, '_blank', 'noopener')
+  else location.href = address
+  return true
 }
