@@ -137,7 +137,7 @@ const hands = {
   miss: (text: string) => wait(() => !find(text), `"${text}" still shows`),
   async tap(text: string) {
     const element = await hands.see(text)
-    element.click()
+    if (!element.closest('[inert]')) element.click()
   },
   /** Types into the field with this label or placeholder. */
   async type(name: string, value: string) {
@@ -156,7 +156,10 @@ const hands = {
   },
   /** From now on the member picks so many pictures when the app asks for some. */
   pickPictures(count: number) {
-    const files = Array.from({ length: count }, (_, index) => new File(['picture'], `${index}.png`, { type: 'image/png' }))
+    const files = Array.from(
+      { length: count },
+      (_, index) => new File(['picture'], `${index}.png`, { type: 'image/png' }),
+    )
     vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(function (this: HTMLInputElement) {
       Object.defineProperty(this, 'files', { value: files })
       this.onchange?.(new Event('change'))

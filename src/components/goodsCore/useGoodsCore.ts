@@ -72,7 +72,8 @@ interface QuoteRow {
  */
 export function useGoodsCore(settings: GoodsCoreSettings) {
   const { words } = settings
-  const query = parseOptions(useScreen().query)
+  const screen = useScreen()
+  const query = parseOptions(screen.query)
   const { isTihuo, spId = '0', topicId = '0', zhiboId } = query
   const isSet = same(query.isAmountAct, 1)
   setRecommend(query.recommend)
@@ -152,7 +153,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
     let refusal: string | undefined
     if (!curSkuItem.value) refusal = `${words.tip_select}${missing.map(({ text }) => `${text} `).join('')}`
     else if (amount > Number(curSkuItem.value.amount)) refusal = words.tip_stock_buzu
-    else if (amount <= 0) refusal = words.tip_buyNum
+    else if (!(amount > 0)) refusal = words.tip_buyNum
     else return true
     void alert(refusal ?? '')
     return false
@@ -160,6 +161,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
 
   /** Quotes the purchase and hands it to the checkout, or to the application for an agency. */
   const submit = async (isApplyAgent: boolean) => {
+    const { isShow } = panel
     if ((await settings.beforeCheck?.()) === false || !validSubmit()) return
     const { actId, actType, groupBuyId } = query
     const order = getOrder()
@@ -179,6 +181,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
     const quote = (settings.getQuote ?? keep)({ path, fields })
 
     await P<{ goodsList?: QuoteRow[] }>(quote.path, quote.fields, ({ result: { goodsList = [] } }) => {
+      if (!screen.isShown.value || panel.isShow !== isShow) return undefined // the member has turned away meanwhile
       const list = (name: keyof QuoteRow) => JSON.stringify(goodsList.map((row) => row[name]))
       const bought = isSet ? { goodsId: list('goodsId'), skuId: list('skuId'), amount: list('amount') } : order
       if (isApplyAgent) {

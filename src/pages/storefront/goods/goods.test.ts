@@ -93,6 +93,29 @@ test('second taps fill the cart once, and the cart tells how much is in it', asy
   expect(app.member!.cart).toHaveLength(before + 1)
 })
 
+test.each<[string, (app: App) => unknown, string]>([
+  ['leaves', (app) => app.back(), 'pages/mall/mall'],
+  [
+    'closes the panel',
+    (app) => panel(app).querySelector<HTMLElement>('.van-popup__close-icon')!.click(),
+    'pages/goods/goods',
+  ],
+  ['changes the choice', (app) => app.tap('250克 × 1 罐'), 'pages/confirmOrder/confirmOrder'],
+])('while the quote is on its way the member %s', async (_, act, route) => {
+  const app = await openApp('/pages/goods/goods?goodsId=101', { as: member })
+  await app.tap('立即购买')
+  await app.see('数量')
+  const asked = chosen(app)
+  app.spoil('/openapi/home/showQuickBuy', { delay: 60 })
+  confirmPanel(app)
+  await vi.waitFor(() => expect(app.received('/openapi/home/showQuickBuy')).toHaveLength(1))
+  await act(app)
+  await new Promise((resolve) => setTimeout(resolve, 150))
+  expect(app.top().dataset.route).toBe(route)
+  await app.back()
+  if (route.includes('confirmOrder')) expect(chosen(app)).toEqual(asked)
+})
+
 test('more than there is can be typed, but not bought', async () => {
   const app = await openApp('/pages/goods/goods?goodsId=101', { as: member })
   await app.tap('立即购买')
