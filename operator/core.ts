@@ -69,7 +69,7 @@ export interface Received {
 export const pageOf = <Row>(rows: Row[], page: number, size = 10) => rows.slice((page - 1) * size, page * size)
 
 /** An answer that brings a message of its own. */
-export const answer = (msg: string) => Response.json({ code: 0, msg, result: {} })
+export const answer = (msg: string) => Response.json({ code: 0, msg, result: null })
 
 export type Operator = ReturnType<typeof createOperator>
 

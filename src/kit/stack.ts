@@ -1,5 +1,5 @@
 import { computed, nextTick, shallowReactive, shallowRef } from 'vue'
-import { parseAddress, type Query } from './address'
+import { buildAddress, parseAddress, type Query } from './address'
 import type { FoundRoute, RouteRecord, RouteTable } from './routes'
 
 /**
@@ -133,6 +133,15 @@ export function redirectTo(address: string, replaced?: Layer): Promise<Outcome> 
 }
 
 export const switchTab = navigateTo
+
+/**
+ * A reload, or "forward", opens this address in the place of the top screen: for what a screen must not
+ * forget. Left out, it is the screen's own again.
+ */
+export function reopenAs(layer: Layer, address = buildAddress(layer.route, layer.query)) {
+  const state = history.state as { place?: number } | null
+  if (layer === topLayer.value && layer.place === state?.place) history.replaceState(state, '', hashOf(address))
+}
 
 async function openAt(address: string, place: number): Promise<Outcome> {
   const { route, query } = parseAddress(address)

@@ -8,8 +8,7 @@ export interface OpenPayment {
   landing: string
   /** The order's own page. */
   orderPage: string
-  /** The paying screen, and its place in the browser's history. */
-  route: string
+  /** Of the paying screen in the browser's history. */
   place: number
 }
 

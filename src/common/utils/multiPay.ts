@@ -2,14 +2,14 @@ import { globalData, pay_order_types, type Code } from '@/App'
 import { parseAddress } from '@/kit/address'
 import { getShell, type ShellFailure } from '@/kit/host'
 import { appShown, onAppShow } from '@/kit/life'
-import { layers, navigateTo, redirectTo, top, type Layer } from '@/kit/stack'
+import { layers, navigateTo, redirectTo, reopenAs, top, type Layer } from '@/kit/stack'
 import { getStored, removeStored, setStored, type OpenPayment } from '@/kit/storage'
 import { openOutside } from '@/kit/system'
 import { G, P } from './ajax'
 import { address } from './common/address'
 import { getSessionSid } from './common/session'
 import { initApp } from './common/startUp'
-import { alert, same, showOk } from './util'
+import { alert, hasSameContent, same, showOk } from './util'
 import { explainWxFailure, wxPay, type WxPayParams } from './wxUtil'
 
 /** What every endpoint answers that creates an order or pays one. */
@@ -29,6 +29,8 @@ interface PayOptions extends OrderPayResult {
   landing: string
   /** Where the unpaid order can be seen, should the paying screen be gone. */
   orderPage: string
+  /** The paying screen; named by those that the member may have left while the order was on its way. */
+  screen?: Layer
   /** In place of the landing, as long as the paying screen is there. */
   success?: () => unknown
 }
@@ -48,6 +50,9 @@ interface Payment extends OpenPayment {
 let running: Payment | undefined
 const getOpenPayment = (): Payment | undefined => running ?? getStored('payment')
 
+const isSameOrder = (a: OpenPayment | undefined, b: OpenPayment) =>
+  a?.orderId === b.orderId && a.orderType === b.orderType
+
 const patience = 5000
 const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
 
@@ -61,14 +66,13 @@ const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time
  */
 export async function dopay(options: PayOptions): Promise<PayOutcome> {
   const { payType, orderId = '', orderType = pay_order_types.putong, landing, orderPage, success } = options
-  const screen = top.value
+  const { screen = top.value } = options
   const record: OpenPayment = {
     orderId: String(orderId),
     orderType,
     member: String(globalData.user_id),
     landing,
     orderPage,
-    route: screen?.route ?? '',
     place: screen?.place ?? 0,
   }
   const payment: Payment = { ...record, screen, success }
@@ -85,11 +89,16 @@ export async function dopay(options: PayOptions): Promise<PayOutcome> {
 
   const former = getOpenPayment()
   const outcome = await checkPayResult()
-  const isSameOrder = former?.orderId === record.orderId && former.orderType === orderType
-  if (outcome === 'success') return isSameOrder ? 'success' : 'fail' // the member stands where that one landed
-  if (outcome === 'unknown' && isSameOrder) return 'unknown'
+  const isPaidAgain = isSameOrder(former, record)
+  if (outcome === 'success') return isPaidAgain ? 'success' : 'fail' // the member stands where that one landed
+  if (outcome === 'unknown' && isPaidAgain) return 'unknown'
   running?.settle?.('unknown')
 
+  if (screen && !layers.includes(screen)) {
+    await navigateTo(orderPage) // whoever has left isn't sent to another app, but told of the order
+    return 'fail'
+  }
+  if (screen) reopenAs(screen, orderPage) // opened anew, it would know nothing of the order and create another one
   setStored('payment', record) // first of all: leaving the app may end the page
   running = payment
   return new Promise((settle) => {
@@ -160,7 +169,8 @@ async function ask(): Promise<PayOutcome | undefined> {
   const isKnown = () => !same(globalData.user_id, 0)
   if (!isKnown()) await new Promise<void>((done) => initApp({ loginSuc: done, loginErr: () => done() }))
   if (isKnown() && !same(globalData.user_id, payment.member)) {
-    close(payment)
+    forget(payment)
+    payment.settle?.('unknown')
     return undefined
   }
   const outcome = isKnown() ? await getPayState(payment) : 'unknown'
@@ -177,32 +187,27 @@ async function getPayState({ orderId, orderType }: Payment): Promise<PayOutcome>
   return outcome
 }
 
-function close(payment: Payment) {
-  removeStored('payment')
+function forget(payment: Payment) {
+  if (isSameOrder(getStored('payment'), payment)) removeStored('payment') // not that of another tab
   running = undefined
-  payment.settle?.('unknown')
 }
 
 async function finish(payment: Payment, outcome: PayOutcome) {
   if (payment.settle && payment !== running) return // WeChat and the server may both answer
-  if (outcome !== 'unknown') {
-    removeStored('payment')
-    running = undefined
-  }
-  const reopened = payment.screen ? undefined : findReopened(payment)
-  if (outcome === 'success') await leadOn(payment, reopened)
-  // A paying screen that was opened anew knows nothing of its order: it would create another one.
-  else if (reopened?.route === payment.route) await redirectTo(payment.orderPage, reopened)
+  if (outcome !== 'unknown') forget(payment)
+  if (outcome === 'success') await leadOn(payment)
   payment.settle?.(outcome)
 }
 
-/** After a new start of the app: the paying screen, or the order's page that took its place. */
-const findReopened = ({ route, place, orderPage }: Payment) =>
-  layers.find((layer) => layer.place === place && [route, parseAddress(orderPage).route].includes(layer.route))
-
-async function leadOn({ screen, success, landing, orderId }: Payment, reopened?: Layer) {
+async function leadOn({ screen, success, landing, orderId, orderPage, place }: Payment) {
   if (success && screen && layers.includes(screen)) return success()
-  await openInPlace(landing, orderId, screen ?? reopened)
+  await openInPlace(landing, orderId, screen ?? findOrderPage(orderPage, place))
+}
+
+/** After a new start of the app the order's page stands where the paying screen was. */
+function findOrderPage(orderPage: string, place: number) {
+  const { route, query } = parseAddress(orderPage)
+  return layers.find((layer) => layer.place === place && layer.route === route && hasSameContent(layer.query, query))
 }
 
 /**

@@ -8,12 +8,14 @@ import { alert, showOk } from '@/common/utils/util'
 import { useAction } from '@/components/useAction'
 import { useMask } from '@/kit/mask'
 import { useScreen } from '@/kit/screen'
+import { reopenAs } from '@/kit/stack'
 import type { Purchase } from './purchase'
 import * as rules from './rules'
 import type { useCustomer } from './useCustomer'
 import type { useQuote } from './useQuote'
 
 type Answer = OrderPayResult & { groupById?: Code }
+const allOrders = address('pages/orderList/orderList', { ty: 4 })
 
 /** Creates the order once, and has it paid as often as it takes. */
 export function usePayment(
@@ -45,15 +47,16 @@ export function usePayment(
   async function send({ path, fields }: rules.Request, success: (reply: Reply<Answer>) => unknown) {
     const wasOnline = navigator.onLine
     let failure: Failure | undefined
+    if (!created.value) reopenAs(screen.layer, allOrders) // a reload loses the answer, too
     await P<Answer>(path, fields, success, (refusal) => (failure = refusal))
-    if (failure && failure.code === undefined && wasOnline) {
-      await openInPlace(address('pages/orderList/orderList', { ty: 4 }), '', screen.layer)
-    }
+    if (!failure) return
+    if (failure.code === undefined && wasOnline) await openInPlace(allOrders, '', screen.layer)
+    else if (!created.value) reopenAs(screen.layer)
   }
 
   const create = () =>
     send(rules.getCreateRequest(bought.value, globalData, order.quote!, choices.value), ({ msg, result }) => {
-      const { orderId = '', groupById = purchase.groupBuyId } = result
+      const { orderId = '', groupById = purchase.groupBuyId } = result ?? {} // some answers are a message alone
       const landing = rules.getLanding(bought.value, { orderId, groupById }, order.choices.isBuyToCloud)
       const final = rules.getFinalStep(purchase, order.quote!, msg, landing)
       if (purchase.cartId) void getCartAmount()
@@ -72,6 +75,7 @@ export function usePayment(
     const { orderId } = created.value!
     return dopay({
       ...result,
+      screen: screen.layer,
       orderId,
       orderType: rules.getPayOrderType(purchase),
       landing: rules.getLanding(bought.value, created.value!, order.choices.isBuyToCloud),
@@ -84,9 +88,10 @@ export function usePayment(
     if (customer.isMissing && !order.choices.isBuyToCloud) return alert('请输入或确定客户手机号')
     mask.show('请耐心等待')
     try {
-      await order.settled()
-      await checkPayResult() // a payment that was still open may lead away from here
-      if (screen.isShown.value) await (created.value ? payAgain(created.value) : create())
+      const former = await checkPayResult() // a payment that was still open may lead away from here
+      if (!screen.isShown.value) return
+      if (!created.value) await create()
+      else if (former !== 'unknown') await payAgain(created.value)
     } finally {
       mask.hide()
     }

@@ -64,6 +64,7 @@ export function useQuote(purchase: Purchase) {
       fields,
       ({ result }) => {
         quote.value = result
+        if (!chosen.address) chosen.postage = undefined // the quote's own address may be another now
         ok?.()
         return getCouponList(result.couponCode)
       },
@@ -75,7 +76,8 @@ export function useQuote(purchase: Purchase) {
       couponList.value = result.list ?? []
     })
 
-  const getPostage = (addrId: Code) =>
+  /** A newly chosen address counts once its postage is known. */
+  const getPostage = (addrId: Code, addr = chosen.address) =>
     P<{ postage: Code }>(
       '/openapi/home/getPostage',
       {
@@ -85,9 +87,7 @@ export function useQuote(purchase: Purchase) {
         orderType: getOrderType(quote.value!),
         goodsIds: quote.value!.goodsList?.map(({ goodsId }) => goodsId),
       },
-      ({ result }) => {
-        chosen.postage = result.postage
-      },
+      ({ result }) => Object.assign(chosen, { address: addr, postage: result.postage }),
     )
 
   /** An address that no longer exists gives way to the quote's own. */
@@ -95,14 +95,17 @@ export function useQuote(purchase: Purchase) {
     G<SavedAddress | undefined>('/openapi/address/getAddrById', { id }, ({ result }) => {
       if (!result?.id) return void Object.assign(chosen, { address: undefined, postage: undefined })
       const { province_name, city_name, district_name, detail_addr, ...own } = result
-      chosen.address = { ...own, fullAddr: province_name + city_name + district_name + detail_addr }
-      return getPostage(id)
+      return getPostage(id, { ...own, fullAddr: province_name + city_name + district_name + detail_addr })
     })
 
-  // Questions go one after the other, and paying waits for the last answer.
+  // Questions go one after the other. Until the last answer the sum in view may be wrong: nothing is paid.
   let line: Promise<unknown> = Promise.resolve()
-  const queue = (question: () => Promise<unknown>) => (line = line.then(question))
-  const settled = () => line
+  const questions = ref(0)
+  function queue(question: () => Promise<unknown>) {
+    questions.value++
+    line = line.then(question, question).finally(() => questions.value--)
+  }
+  const isAsking = computed(() => questions.value > 0)
 
   /** The member is back: from another app, the address list, a recharge. */
   const renew = () =>
@@ -116,7 +119,7 @@ export function useQuote(purchase: Purchase) {
   function switchYuncang() {
     choices.isBuyToCloud = !choices.isBuyToCloud
     const { value: used } = address
-    if (!choices.isBuyToCloud && used) void queue(() => getPostage(used.id))
+    if (!choices.isBuyToCloud && used) queue(() => getPostage(used.id))
   }
 
   hasUnderReview((answer) => (isUnderReview.value = answer))
@@ -136,7 +139,7 @@ export function useQuote(purchase: Purchase) {
     isEnough,
     showSalt,
     renew,
-    settled,
+    isAsking,
     switchYuncang,
   })
 }
