@@ -95,6 +95,8 @@ export const globalData = reactive({
   indexid: '' as Code,
   courseIndexCateId: '' as Code,
   selAddrId: '' as Code,
+  /** Phone of the customer for whom the checkout opens anew. */
+  friendPhone: '',
   /** The goods on the page in view: the customer-service chat offers to send them. */
   _curGoodsData: undefined as GoodsDetail | undefined,
   /** A WeChat user who has no member yet, on the way to binding a phone. */

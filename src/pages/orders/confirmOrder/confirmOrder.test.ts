@@ -2,12 +2,12 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { openApp } from '../../../../operator/testing/stage'
 import type { Operator } from '../../../../operator/core'
 import { newId, today } from '../../../../operator/shop'
+import { navigateTo, redirectTo } from '@/kit/stack'
 import { openOutside } from '@/kit/system'
 
 vi.mock('@/kit/system', async (original) => ({ ...(await original<object>()), openOutside: vi.fn(() => true) }))
 
-const checkout = '/pages/confirmOrder/confirmOrder'
-const honey = `${checkout}?goodsId=149&skuId=14900&amount=1`
+const honey = '/pages/confirmOrder/confirmOrder?goodsId=149&skuId=14900&amount=1'
 const payState = '/openapi/home/getOrderPayState'
 const create = '/openapi/home/quickOrder'
 
@@ -30,9 +30,13 @@ async function open(
     countPaid: () => shop.payments.filter(({ state }) => state === 'paid').length,
     /** The member pays in the other app. */
     payThere: () => app.operator.app.request(`/stand-in/pay?payment=${shop.payments.at(-1)!.id}`, { method: 'POST' }),
+    /** Taps the pay button as soon as it takes a tap; returns the sum beside it. */
     async press() {
       await app.see('需付')
-      app.top().querySelector<HTMLElement>('.footer-bar button')!.click()
+      const button = () => app.top().querySelector<HTMLButtonElement>('.footer-bar button')!
+      await vi.waitFor(() => expect(button().disabled).toBe(false))
+      button().click()
+      return Number(/￥([\d.]+)/.exec(button().parentElement!.textContent)![1])
     },
     isMasked: () => document.querySelector('.mask') !== null,
     route: () => app.top().dataset.route!.split('/')[1],
@@ -120,7 +124,7 @@ test.each([
   ['paid', 'success', 'paySuc'],
   ['unpaid', 'fail', 'orderDetail'],
   ['not known yet, then paid', 'unknown', 'paySuc'],
-  ['of another member', 'other', 'confirmOrder'],
+  ['of another member', 'other', 'orderDetail'],
 ])('a payment that ended the page is recognised: %s', async (_, outcome, expected) => {
   const app = await open()
   await app.see('需付')
@@ -132,9 +136,9 @@ test.each([
     member: outcome === 'other' ? '1' : String(app.member!.id),
     landing: `/pages/paySuc/paySuc?orderId=${orderId}`,
     orderPage: `/pages/orderDetail/orderDetail?orderId=${orderId}`,
-    route: 'pages/confirmOrder/confirmOrder',
     place: 1,
   }
+  await redirectTo(record.orderPage) // what a reload opens
   localStorage.setItem('payment', JSON.stringify(record))
   if (outcome !== 'fail') {
     shop.payments.push({ id: '1', orderId, orderType: 1, amount: '1', state: 'paid', paid: () => undefined })
@@ -142,7 +146,7 @@ test.each([
   if (outcome === 'unknown') {
     app.spoil(payState, { broken: 'lost' })
     await leave()
-    await vi.waitFor(() => expect(app.route()).toBe('orderDetail'))
+    await app.see('网络异常')
     expect(localStorage.getItem('payment')).not.toBeNull()
   }
   await leave()
@@ -224,17 +228,65 @@ test('an order whose answer got lost is looked up, not ordered again', async () 
   expect(app.countOrders()).toBe(1)
 })
 
+test.each([
+  ['paid already', '余额支付', 'paySuc'],
+  ['still to pay', '微信支付', 'orderDetail'],
+])('whoever leaves while the order is on its way is told of it, and sent nowhere: %s', async (_, way, expected) => {
+  const app = await open('/pages/goods/goods?goodsId=149')
+  await app.see('立即购买')
+  await navigateTo(honey)
+  await app.tap(way)
+  app.spoil(create, { delay: 60 })
+  await app.press()
+  await vi.waitFor(() => expect(app.received(create)).toHaveLength(1))
+  await app.back()
+  await vi.waitFor(() => expect(app.route()).toBe(expected))
+  expect([payWx!.mock.calls.length, app.countOrders(), app.isMasked()]).toEqual([0, 1, false])
+  await app.back()
+  expect(app.route()).toBe('goods')
+})
+
+test('neither a reload nor "forward" offers to order again what may be ordered', async () => {
+  const app = await open()
+  const reopened = () => location.hash.split('/')[3]
+  app.spoil(create, { delay: 150, code: 1, msg: '系统繁忙' })
+  await app.press()
+  await vi.waitFor(() => expect(reopened()).toBe('orderList?ty=4'))
+  await app.tap('确定')
+  expect(reopened()).toContain('confirmOrder?goodsId=149')
+
+  await app.press()
+  await vi.waitFor(() => expect(payWx).toHaveBeenCalledOnce())
+  answerWx(false)
+  await app.see('订单已生成，尚未支付')
+  expect(reopened()).toBe(`orderDetail?orderId=${app.operator.shop.orders[0]!.order_id}`)
+  await app.back()
+  history.forward()
+  await vi.waitFor(() => expect(app.route()).toBe('orderDetail'))
+})
+
+test('a reservation may be answered by a message alone', async () => {
+  const app = await open(`${honey}&actId=7&actType=9&isYuyue=1&yuyueCount=2`)
+  await app.press()
+  await app.see('预约成功')
+  await vi.waitFor(() => expect(app.route()).toBe('mall'))
+})
+
+/** A second address, far away: its postage is 18.00. */
+function addGuli({ shop }: Operator) {
+  const { addresses } = shop.members[0]!
+  addresses.push({ ...addresses[0]!, id: newId(), provinceName: '新疆维吾尔自治区', reName: '古丽', isDefault: 0 })
+}
+
 test('back at the checkout: quote, address, postage, one after the other, and choices stay', async () => {
   const app = await open(honey, {
-    prepare: ({ shop }) => {
-      const [member] = shop.members
+    prepare: (operator) => {
       const coupon = { remark: '', begin_time: today(), end_time: today(9), isUsed: false }
-      member!.coupons = [
+      operator.shop.members[0]!.coupons = [
         { ...coupon, id: 1, coupon_name: '满减券', coupon_amount: '20.00', from: 50 },
         { ...coupon, id: 2, coupon_name: '新人券', coupon_amount: '5.00', from: 0 },
       ]
-      const [home] = member!.addresses
-      member!.addresses.push({ ...home!, id: newId(), provinceName: '新疆维吾尔自治区', reName: '古丽', isDefault: 0 })
+      addGuli(operator)
     },
   })
   await app.see('53.80') // 73.80 less the better coupon
@@ -246,8 +298,8 @@ test('back at the checkout: quote, address, postage, one after the other, and ch
   await app.tap('林晓梅')
   await app.see('古丽')
   app.operator.received.length = 0
-  app.spoil('/openapi/home/showQuickBuy', { delay: 50 })
   await app.tap('古丽')
+  await app.see('83.11')
   await app.press()
   await vi.waitFor(() => expect(payWx).toHaveBeenCalledOnce())
   const calls = app.operator.received.map(({ path }) => path.split('/').at(-1)!)
@@ -255,7 +307,6 @@ test('back at the checkout: quote, address, postage, one after the other, and ch
   expect(calls.filter((call) => wanted.includes(call))).toEqual(wanted)
   const address = app.member!.addresses.at(-1)!
   expect(app.received(create)[0]).toMatchObject({ coupon_id: '2', is_commission: '1', address_id: String(address.id) })
-  await app.see('83.11')
   answerWx(false)
   await app.see('订单已生成，尚未支付')
 
@@ -265,6 +316,40 @@ test('back at the checkout: quote, address, postage, one after the other, and ch
   app.operator.received.length = 0
   await leave()
   expect(app.received('/openapi/home/showQuickBuy')).toEqual([])
+})
+
+test.each([
+  ['comes late', { delay: 60 }, '古丽', 86.8],
+  ['is lost', { broken: 'lost' }, '林晓梅', 68.8],
+] as const)('what is paid is the sum that was tapped: the postage %s', async (_, fault, consignee, sum) => {
+  const app = await open(honey, { prepare: addGuli })
+  await app.tap('余额支付')
+  await app.tap('林晓梅')
+  await app.see('古丽')
+  app.spoil('/openapi/home/getPostage', fault)
+  await app.tap('古丽')
+  if ('broken' in fault) {
+    await app.see('网络异常')
+    await app.tap('确定')
+  }
+  const before = app.member!.balances.cash
+  expect(await app.press()).toBe(sum)
+  await app.see('查看订单')
+  expect(before - app.member!.balances.cash).toBeCloseTo(sum)
+  expect(app.operator.shop.orders[0]!.address!.reName).toBe(consignee)
+})
+
+test('another default address brings its own postage, also after the cloud stock was off again', async () => {
+  const app = await open(honey, { prepare: addGuli })
+  await app.see('林晓梅')
+  const cloudSwitch = app.top().querySelector<HTMLElement>('.van-switch')!
+  cloudSwitch.click()
+  await app.miss('林晓梅')
+  cloudSwitch.click()
+  await app.see('林晓梅')
+  for (const address of app.member!.addresses) address.isDefault = address.reName === '古丽' ? 1 : 0
+  await leave()
+  await app.see('86.80')
 })
 
 test('a customer without a referrer gets one; a changed phone is no customer', async () => {
@@ -285,8 +370,11 @@ test('a customer without a referrer gets one; a changed phone is no customer', a
     orderDaike: '1',
     friendPhone: '13600000001',
   })
+  expect(location.hash).not.toContain('13600000001')
 
+  app.spoil('/openapi/order/verifyDaikeOrder', { delay: 30 })
   await app.tap('修改')
+  await app.tap('确定')
   await app.type('请输入客户手机号码', '15988123047')
   await app.press()
   await app.see('请输入或确定客户手机号')

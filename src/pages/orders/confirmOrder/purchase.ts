@@ -49,7 +49,8 @@ function parse<T>(text: string): T {
   }
 }
 
-export function readPurchase(query: Query): Purchase {
+/** The customer's phone travels beside the query: addresses are kept, and seen by others. */
+export function readPurchase(query: Query, friendPhone = ''): Purchase {
   const text = (name: string) => (query[name] === 'undefined' ? '' : (query[name] ?? ''))
   const isEggs = text('isEggs') === '1'
   return {
@@ -79,6 +80,6 @@ export function readPurchase(query: Query): Purchase {
     packageActId: text('packageActId'),
     isEggs,
     areaIndex: (!isEggs && customerModes.find((mode) => text('areaIndex') === String(mode))) || 0,
-    friendPhone: isEggs ? '' : text('friendPhone'),
+    friendPhone,
   }
 }

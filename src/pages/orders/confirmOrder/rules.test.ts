@@ -11,6 +11,7 @@ const barter = ['68', '10', '100', '101']
 
 interface Case {
   query: Query
+  friendPhone?: string
   modules?: string[]
   quoted?: Partial<OrderQuote>
   isBuyToCloud?: boolean
@@ -42,8 +43,8 @@ const cases: Record<string, Case> = {
       amount: '[2,1]',
       cartId: '[8,9]',
       areaIndex: '1',
-      friendPhone: '136',
     },
+    friendPhone: '136',
     quote: ['home/showQuickBuy', { goodsId: [11, 12], cartId: undefined, orderDaike: 1, friendPhone: '136' }],
     create: ['home/quickOrder', { cartId: '[8,9]', orderDaike: 1, friendPhone: '136', presetCode: undefined }],
     landing: '/pages/serviceDaikeOrderList/serviceDaikeOrderList',
@@ -66,7 +67,8 @@ const cases: Record<string, Case> = {
     create: ['home/quickOrder', { spId: '32', act_id: '32', act_type: 5 }],
   },
   'a group buy, placed for a customer': {
-    query: { ...plain, actId: '6', actType: '1', groupBuyId: '66', areaIndex: '3', friendPhone: '136' },
+    query: { ...plain, actId: '6', actType: '1', groupBuyId: '66', areaIndex: '3' },
+    friendPhone: '136',
     quote: ['home/showQuickBuy', { orderDaike: 2, friendPhone: '136' }],
     create: ['activity/groupBuyQuickOrder', { group_buy_id: '66', friendPhone: '136', presetCode: 'P1' }],
     again: 'activity/doPayAgain',
@@ -134,7 +136,8 @@ const cases: Record<string, Case> = {
     landing: '/pages/cloudTiHuoList/cloudTiHuoList',
   },
   'a placement order into the cloud stock': {
-    query: { ...plain, areaIndex: '3', friendPhone: '136' },
+    query: { ...plain, areaIndex: '3' },
+    friendPhone: '136',
     isBuyToCloud: true,
     quote: ['home/showQuickBuy'],
     create: ['home/quickOrder', { order_type: 7, orderDaike: undefined, friendPhone: undefined }],
@@ -157,7 +160,7 @@ const cases: Record<string, Case> = {
 }
 
 test.each(Object.entries(cases))('%s', (_, expected) => {
-  const purchase = readPurchase(expected.query)
+  const purchase = readPurchase(expected.query, expected.friendPhone)
   const settings: rules.Settings = {
     module_list: expected.modules ?? ['10', '39', '100', '101'],
     commission_level: 2,

@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import type { Code } from '@/App'
+import { globalData, type Code } from '@/App'
 import { address, jump } from '@/common/utils/common'
 import { useScreen } from '@/kit/screen'
 import type { OrderMode, Purchase } from './purchase'
@@ -18,9 +18,11 @@ export function useCustomer(purchase: Purchase) {
   )
   const isMissing = computed(() => (areaIndex.value === 1 || areaIndex.value === 3) && !friendPhone.value)
 
-  const redirectCur = (changes: { areaIndex: OrderMode; friendPhone: string }) =>
-    jump({ url: address('pages/confirmOrder/confirmOrder', { ...query, ...changes }), openType: 'redirectTo' })
-  const orderFor = (customer: string) => redirectCur({ areaIndex: areaIndex.value, friendPhone: customer })
+  function orderFor(customer: string) {
+    globalData.friendPhone = customer
+    const url = address('pages/confirmOrder/confirmOrder', { ...query, areaIndex: areaIndex.value })
+    return jump({ url, openType: 'redirectTo' })
+  }
 
   function chooseMode(mode: OrderMode) {
     areaIndex.value = mode
