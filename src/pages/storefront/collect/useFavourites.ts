@@ -34,14 +34,14 @@ export function useFavourites(type: Ref<number>) {
 
   const list: Pages<Favourite> = usePages((page, done, fail) => {
     const asked = type.value
-    const ask = (from: number): Promise<void> =>
+    const ask = (from: number, isFollowing = false): Promise<void> =>
       G<{ collectList?: Favourite[] }>(
         '/openapi/user/myCollections',
         { type: asked, page: from },
         ({ result: { collectList = [] } }) => {
           if (page === 1) pageSize = collectList.length
           const unseen = page === 1 ? collectList : collectList.filter(({ id }) => !isShown(id))
-          if (collectList.length && !unseen.length && asked === type.value) return ask(from + 1)
+          if (collectList.length && !unseen.length && !isFollowing) return ask(from + 1, true)
           done(unseen)
         },
         fail,
