@@ -94,12 +94,11 @@ export default defineConfig(({ mode }) => {
       // What several screens share would fall into dozens of tiny files, each a request on a slow phone.
       rolldownOptions: {
         output: {
-          chunkFileNames: ({ name }) => `assets/${name.split('~')[0]}-[hash].js`,
-          assetFileNames: ({ names: [name = ''] }) => `assets/${name.split(/[~.]/)[0]}-[hash][extname]`,
           codeSplitting: {
             groups: [
               { name: 'start', tags: ['$initial'], priority: 2 },
-              { name: 'shared', minShareCount: 2, entriesAware: true, entriesAwareMergeThreshold: 30_000 },
+              // One file with all that it needs: merged ones import each other in circles, and some then fail to load.
+              { name: 'common', minShareCount: 5 },
             ],
           },
         },
