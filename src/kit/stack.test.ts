@@ -33,6 +33,15 @@ test('screens lie over the history: back, forward and the tabs agree', async () 
   expect(top.value?.route).toBe('pages/cart/cart')
 })
 
+test('quick taps on the arrow go back by one screen', async () => {
+  const app = await openApp('/pages/pingtai/pingtai')
+  await navigateTo('/pages/agreementForUser/agreementForUser')
+  await app.tap('返回')
+  await app.tap('返回')
+  await settle()
+  expect(routes()).toEqual(['pingtai'])
+})
+
 test('a covered screen keeps its state; two quick taps open one screen', async () => {
   const app = await openApp('/pages/login/login')
   await app.type('账号', '138')
