@@ -17,7 +17,7 @@ const shelfWords: Record<string, Record<string, string>> = {
   滋补蜂蜜: { 蜂蜜: '蜜', 红枣: '枣', 枸杞: '枸杞' },
 }
 
-const points = [
+const cardOffers = [
   ['赣南脐橙 5 斤装提货码', 'orange', 399],
   ['云雾绿茶尝鲜装提货码', 'tea', 880],
   ['每日坚果 7 包装提货码', 'nuts', 560],
@@ -108,7 +108,7 @@ export const browse: Area = ({ get, post, pack }, shop) => {
   })
 
   const findGoods = (id: number) => shop.goods.find((goods) => goods.id === id)!
-  const isSold = ({ skus }: Goods) => skus.some(({ amount }) => amount > 0)
+  const isForSale = ({ skus }: Goods) => skus.some(({ amount }) => amount > 0)
 
   shop.members[0]!.favourites = [
     ...shop.goods.filter(({ id }) => id % 8 === 1).map(({ id }) => ({ id: newId(), type: 0, connect_id: id })),
@@ -122,7 +122,7 @@ export const browse: Area = ({ get, post, pack }, shop) => {
       id,
       connect_id,
       type,
-      state: isSold(goods) ? 1 : 0,
+      state: isForSale(goods) ? 1 : 0,
       image_url: goods.picture,
       goodsname: goods.name,
       sale_price: goods.price,
@@ -140,7 +140,7 @@ export const browse: Area = ({ get, post, pack }, shop) => {
     member.favourites = member.favourites.filter(({ id }) => !ids.includes(id))
   })
 
-  const cardKeys = points.map(([name, picture, jifen], index) => ({
+  const cardKeys = cardOffers.map(([name, picture, jifen], index) => ({
     id: 301 + index,
     name,
     jifen,
