@@ -1,22 +1,31 @@
-import { reactive, ref, watch, type Ref } from 'vue'
+import { onScopeDispose, reactive, ref, watch } from 'vue'
 import { globalData } from '@/App'
 import { getLang, getLanguage, getStoredLang, type LangPack } from '@/common/utils/common/lang'
 import { onShow, useScreen, type Screen } from '@/kit/screen'
 
 // The first drawing waits for its words, but not longer than this after its data has come.
 const patience = 400
-const missing = new WeakMap<Screen, Set<Promise<unknown>>>()
 
-export function useWordsReady(): { areReady: Ref<boolean>; waitForWords(): void } {
+interface Words {
+  /** The answer, as long as there is nothing to show without it. */
+  missing?: Promise<unknown>
+  /** Asks again, if it failed or the language has changed. */
+  renew(): void
+}
+const wordsOf = new WeakMap<Screen, Set<Words>>()
+
+/** For the view that draws a screen. */
+export function useWords() {
   const screen = useScreen()
   const areReady = ref(false)
+  const getWords = () => [...(wordsOf.get(screen) ?? [])]
   const waitForWords = () => {
-    const packs = [...(missing.get(screen) ?? [])]
+    const packs = getWords().flatMap(({ missing }) => missing ?? [])
     if (!packs.length) return void (areReady.value = true)
     const late = new Promise((resolve) => setTimeout(resolve, patience))
     void Promise.race([Promise.all(packs), late]).then(() => (areReady.value = true))
   }
-  return { areReady, waitForWords }
+  return { areReady, waitForWords, renewWords: () => getWords().forEach(({ renew }) => renew()) }
 }
 
 /**
@@ -36,8 +45,6 @@ export function useLang(page: string, titleKey?: string): LangPack {
     const asked = (language = getLanguage())
     const known = getStoredLang(page, asked)
     if (known) take(known)
-    const waits = missing.get(screen) ?? new Set()
-    missing.set(screen, waits)
     const answer = getLang(
       page,
       (texts) => asked === language && take(texts),
@@ -45,13 +52,18 @@ export function useLang(page: string, titleKey?: string): LangPack {
       () => (language = undefined),
     )
     if (known) return
-    waits.add(answer)
-    void answer.then(() => waits.delete(answer))
+    words.missing = answer
+    void answer.then(() => (words.missing = undefined))
   }
-  ask()
   const renew = () => {
     if (language !== getLanguage()) ask()
   }
+
+  const words: Words = { renew }
+  const all = wordsOf.get(screen) ?? new Set()
+  wordsOf.set(screen, all.add(words))
+  onScopeDispose(() => all.delete(words))
+  ask()
   onShow((first) => !first && renew())
   watch(
     () => globalData.sys_lang,

@@ -30,6 +30,18 @@ test('a wrong password keeps the form, and nobody is signed in', async () => {
   expect(app.globalData.userSid).toBe('')
 })
 
+test('a start that failed together with its words recovers with them', async () => {
+  const app = await openApp('/pages/login/login', {
+    prepare: ({ next }) => {
+      next('/openapi/language/getLanguage', { broken: 'lost' })
+      next('/openapi/home/appIndex', { broken: 'lost' })
+    },
+  })
+  await app.tap('确定')
+  await app.tap('重新连接')
+  await app.see('密码登录')
+})
+
 test('signed in, a member goes on even if the record after it never comes', async () => {
   const app = await openApp('/pages/notice/notice')
   await app.see('密码登录')
