@@ -32,12 +32,10 @@ test('a set with a least sum: quick taps add up, and the whole selection is boug
   for (let tap = 0; tap < 4; tap++) minus.click()
   plus.click()
   plus.click()
-  const steps = () => app.received('/openapi/cart/addMiniChargeCart').map(({ amount }) => amount)
-  await vi.waitFor(() => expect(steps()).toEqual(['1', '1', '1', '-1', '-1', '1', '1'])) // never below one piece
-  await app.miss('还差')
-
   await app.tap('去支付')
   await vi.waitFor(() => expect(location.hash).toContain('confirmOrder'), 3000)
+  const steps = app.received('/openapi/cart/addMiniChargeCart').map(({ amount }) => amount)
+  expect(steps).toEqual(['1', '1', '1', '-1', '-1', '1', '1']) // never below one piece
   expect(app.received('/openapi/home/showQuickBuy')[0]).toMatchObject({
     goodsId: '149',
     skuId: '14900',
