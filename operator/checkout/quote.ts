@@ -95,10 +95,12 @@ export function quoteOrder(shop: Shop, member: Member, purchase: Purchase) {
     const cash = money(usesPoints ? price * 0.9 : price)
     return { ...toLine(row.goods, row.amount, row.sku), price: cash, jifen: usesPoints ? row.goods.jifen : 0 }
   })
+  const packageDiscount = packages.length > 1 ? 20 : 0
   const goodsAmount =
     set?.price ??
     lines.reduce((sum, { price, amount }) => sum + Number(price) * amount, 0) +
-      packages.reduce((sum, { price, amount }) => sum + Number(price) * amount, 0)
+      packages.reduce((sum, { price, amount }) => sum + Number(price) * amount, 0) -
+      packageDiscount
 
   const address = member.addresses.find(({ isDefault }) => isDefault) ?? member.addresses[0]
   const postage = getPostage(address)
@@ -137,7 +139,7 @@ export function quoteOrder(shop: Shop, member: Member, purchase: Purchase) {
     })),
     giftList: bought.some(({ goods }) => goods.id === 101) ? { 0: [{ goods_name: '青瓷品茗杯', amount: 1 }] } : {},
     package: packages,
-    couponMoney: packages.length > 1 ? '20.00' : '0.00',
+    couponMoney: money(packageDiscount),
     spInfo: set ? { price: set.price, goods_count: set.goods_count } : [],
     orderAmount,
     toPayAmount: orderAmount,

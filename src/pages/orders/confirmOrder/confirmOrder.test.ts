@@ -339,6 +339,18 @@ test.each([
   expect(app.operator.shop.orders[0]!.address!.reName).toBe(consignee)
 })
 
+test('coupons that are bought with the order count for what the balance lacks', async () => {
+  const oil = honey.replaceAll('149', '111')
+  const app = await open(oil, { prepare: ({ shop }) => void (shop.members[0]!.balances.cash = 100) })
+  await app.tap('余额支付')
+  await app.see('还需微信支付 21.00元') // of 121.00
+  await app.tap('订单退款时')
+  await app.see('还需微信支付 27.00元')
+  await app.press()
+  await vi.waitFor(() => expect(payWx).toHaveBeenCalledOnce())
+  expect(app.operator.shop.payments[0]!.amount).toBe('27.00')
+})
+
 test('another default address brings its own postage, also after the cloud stock was off again', async () => {
   const app = await open(honey, { prepare: addGuli })
   await app.see('林晓梅')

@@ -38,6 +38,7 @@ export function usePayment(
     addressId: order.address?.id ?? '',
     payType: order.payType,
     isEnough: order.isEnough,
+    isBuyFuquan: order.isBuyFuquan,
     couponId: order.choices.useCoupon ? (order.coupon?.id ?? '') : '0',
     remark: remark.value,
     presetCodeValue: customer.presetCodeValue,

@@ -53,8 +53,13 @@ export function useQuote(purchase: Purchase) {
   const toPay = computed(() =>
     subtractMoney(orderAmount.value, coupon.value?.coupon_amount, choices.usePoint ? quote.value?.use_commission : 0),
   )
+  /** Negative coupons that the member buys with the order. */
+  const isBuyFuquan = computed(() => choices.isBuyFuquan && Number(quote.value?.fuquanDiff) > 0)
   /** What the balance lacks. */
-  const hasNeedPay = computed(() => subtractMoney(toPay.value, quote.value?.cash))
+  const hasNeedPay = computed(() => {
+    const due = addMoney(toPay.value, isBuyFuquan.value ? quote.value?.fuquanAmount : 0)
+    return subtractMoney(due, quote.value?.cash)
+  })
   const isEnough = computed(() => Number(hasNeedPay.value) === 0)
 
   const showSalt = (ok?: Ok, fail?: Refuse) => {
@@ -135,6 +140,7 @@ export function useQuote(purchase: Purchase) {
     postage,
     orderAmount,
     toPay,
+    isBuyFuquan,
     hasNeedPay,
     isEnough,
     showSalt,
