@@ -29,6 +29,7 @@ test('a set with a least sum: quick taps add up, and the whole selection is boug
   plus.click()
   await app.see('￥246.00')
   const minus = await app.see('减少')
+  app.spoil('/openapi/cart/addMiniChargeCart', { delay: 60 })
   for (let tap = 0; tap < 4; tap++) minus.click()
   plus.click()
   plus.click()
