@@ -37,6 +37,7 @@ function getRequest({ goodsId, actId, actType, isAmountAct, spId = '0', isTihuo,
 function getSecondsLeft({ act_info, is_presale, presaleInfo }: GoodsDetail): number {
   if (same(is_presale, 1) && presaleInfo?.lastTimeSec) return Number(presaleInfo.lastTimeSec)
   const isAhead = same(act_info?.type, 0) && same(act_info?.state, 0)
+  if (isAhead && same(act_info?.begin_left_time, 0)) return 3 // about to begin: asked again until it has
   return Number(isAhead ? act_info?.begin_left_time : act_info?.left_time) || 0
 }
 

@@ -81,6 +81,17 @@ test('what the member has chosen stays chosen when the record comes anew', async
   expect(chosen(app)).toEqual(['250克 × 1 罐', '雨前一级'])
 })
 
+test('a flash sale that lags behind its countdown opens all the same', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() })
+  const app = await openApp('/pages/goods/goods?actId=7009&actType=0', {
+    prepare: ({ shop }) => void (shop.flashSales.find(({ id }) => id === 7009)!.slot = 0), // no time left, and not begun
+  })
+  await app.see('开抢')
+  app.operator.shop.flashSales.find(({ id }) => id === 7009)!.slot = 1
+  vi.setSystemTime(Date.now() + 3000)
+  await app.see('立即抢购')
+})
+
 test('second taps fill the cart once, and the cart tells how much is in it', async () => {
   const app = await openApp('/pages/goods/goods?goodsId=101', { as: member })
   const before = app.member!.cart.length
