@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { openApp } from '../../../operator/testing/stage'
 import type { Payment } from '../../../operator/payments'
 import { navigateBack } from '@/kit/stack'
+import { getStored, setStored } from '@/kit/storage'
 import { openOutside } from '@/kit/system'
 import { checkPayResult, dopay } from './multiPay'
 
@@ -35,6 +36,17 @@ test.each([
   expect(await outcome).toBe('success')
   expect([success.mock.calls.length, app.route()]).toEqual([calls, route])
   expect(await checkPayResult()).toBeUndefined()
+})
+
+test('the end of a payment leaves that of another tab open', async () => {
+  const app = await open()
+  const outcome = pay('A1')
+  await vi.waitFor(() => expect(openOutside).toHaveBeenCalledOnce())
+  const other = { ...getStored('payment')!, orderId: 'A2' }
+  setStored('payment', other)
+  app.settle('A1', 'paid')
+  await checkPayResult()
+  expect([await outcome, getStored('payment')]).toEqual(['success', other])
 })
 
 test.each([
