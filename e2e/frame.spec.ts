@@ -1,11 +1,6 @@
 import { expect, test, type Page } from '@playwright/test'
+import { signIn } from './member'
 
-export async function signIn(page: Page, phone = '13805716620') {
-  await page.getByPlaceholder('请输入手机号').fill(phone)
-  await page.getByPlaceholder('请输入密码').fill('hechuan88')
-  await page.getByRole('checkbox').click()
-  await page.getByRole('button', { name: '登录', exact: true }).click()
-}
 const top = (page: Page) => page.locator('.screen:not(.covered)')
 
 test('tabs switch, and the browser leaves from them', async ({ page }) => {

@@ -1,0 +1,32 @@
+import { expect, test } from '@playwright/test'
+import { signIn } from './member'
+
+test('a guest finds tea, buys it with signing in on the way, and follows the order', async ({ page }) => {
+  const top = page.locator('.screen:not(.covered)')
+  const onScreen = (name: string) => expect(top).toHaveAttribute('data-route', `pages/${name}/${name}`)
+
+  await page.goto('/')
+  await top.getByText('云雾绿茶').first().click()
+  await onScreen('goods')
+  await top.getByRole('button', { name: '立即购买' }).click()
+  await signIn(page)
+  await onScreen('goods')
+
+  await top.getByRole('button', { name: '立即购买' }).click()
+  const panel = top.locator('.van-popup')
+  await panel.getByRole('button', { name: '250克 × 1 罐', exact: true }).click()
+  await panel.getByRole('button', { name: '立即购买' }).click()
+  await onScreen('confirmOrder')
+  await expect(top.getByText('250克 × 1 罐')).toBeVisible()
+  await top.getByRole('radio', { name: '微信支付' }).click()
+  await top.getByRole('button', { name: '微信支付' }).click()
+  await page.getByRole('button', { name: '付款', exact: true }).click()
+  await onScreen('paySuc')
+
+  await page.goBack()
+  await onScreen('goods') // the checkout is gone: nothing can be bought twice
+  await page.goto('/#/pages/orderList/orderList?ty=1')
+  await top.locator('.order-card').first().click()
+  await onScreen('orderDetail')
+  await expect(top.getByText('250克 × 1 罐')).toBeVisible()
+})
