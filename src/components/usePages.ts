@@ -3,7 +3,8 @@ import { same } from '@/common/utils/util'
 import { onReachBottom, onShow, useScreen } from '@/kit/screen'
 import type { Ok, Refuse } from './useStartUp'
 
-type GetPage<Row> = (page: number, done: (rows?: Row[]) => void, fail: Refuse) => unknown
+/** Hands its rows to `done`; servers send nothing, or null, for an empty page. */
+type GetPage<Row> = (page: number, done: (rows?: Row[] | null) => void, fail: Refuse) => unknown
 
 export interface Pages<Row> {
   rows: Row[]
@@ -35,8 +36,9 @@ export function usePages<Row>(getPage: GetPage<Row>, { full = 1 } = {}): Pages<R
     wasRefused = false
     next = page
     state.value = 'loading'
-    const done = (received: Row[] = []) => {
+    const done = (answer?: Row[] | null) => {
       if (asked !== question) return
+      const received = answer ?? []
       rows.value = page === 1 ? received : rows.value.concat(received)
       next = page + 1
       state.value = received.length < full ? 'ended' : 'waiting'

@@ -66,7 +66,15 @@ async function send(
   // An answer counts only for the session under which it was asked.
   const isLate = userSid !== '' && userSid !== globalData.userSid
   if (isLate) return fail?.({ code: 107, msg: '' })
-  if (same(reply.code, 0)) return void (await success?.(reply as Reply))
+  if (same(reply.code, 0)) {
+    try {
+      await success?.(reply as Reply)
+    } catch (error) {
+      console.error(error)
+      fail?.({ errMsg: String(error) }) // an answer that its caller can't read is none
+    }
+    return
+  }
 
   fail?.(reply)
   if (noDefaultFail) return

@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { jump } from '@/common/utils/common'
 import { openApp } from '../../../../operator/testing/stage'
 
 const list = '/openapi/systemMsg/getMsgList'
@@ -18,6 +19,28 @@ test('an error page counts as no answer', async () => {
   await app.see('网络异常，请检查网络连接是否正常')
   await app.tap('确定')
   await app.see('网络连接失败，请检查你的网络')
+})
+
+test('so does an answer that the screen cannot read', async () => {
+  const app = await openApp('/pages/aboutus/aboutus', { as: '13805716620' })
+  const ask = fetch
+  vi.stubGlobal('fetch', (url: string, init?: RequestInit) =>
+    url.includes(list) ? Response.json({ code: 0, msg: '', result: null }) : ask(url, init),
+  )
+  const log = vi.spyOn(console, 'error').mockReturnValue()
+  await jump('/pages/notice/notice')
+  await app.see('重新连接')
+  log.mockRestore()
+})
+
+test('rows that came while the list was covered are followed by the next ones', async () => {
+  const app = await open({ prepare: (operator) => operator.next(list, { delay: 100 }) })
+  await expect.poll(() => app.received(list)).toHaveLength(1)
+  app.scrollDown()
+  await jump('/pages/aboutus/aboutus')
+  await new Promise((resolve) => setTimeout(resolve, 150))
+  await app.back()
+  await app.see('到底了')
 })
 
 test('pages to the end, asks again for a page that failed, and keeps its rows meanwhile', async () => {
