@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { openApp } from '../../../operator/testing/stage'
 import type { Payment } from '../../../operator/payments'
-import { navigateBack } from '@/kit/stack'
+import { navigateBack, top } from '@/kit/stack'
 import { getStored, setStored } from '@/kit/storage'
 import { openOutside } from '@/kit/system'
 import { checkPayResult, dopay } from './multiPay'
@@ -11,7 +11,16 @@ vi.mock('@/kit/system', async (original) => ({ ...(await original<object>()), op
 const landing = '/pages/agreementForUser/agreementForUser'
 const orderPage = '/pages/aboutus/aboutus'
 const pay = (orderId: string, success?: () => void) =>
-  dopay({ orderId, orderType: 5, payType: 1, wapAlipay: 'https://pay.example', landing, orderPage, success })
+  dopay({
+    screen: top.value!,
+    orderId,
+    orderType: 5,
+    payType: 1,
+    wapAlipay: 'https://pay.example',
+    landing,
+    orderPage,
+    success,
+  })
 
 async function open() {
   const app = await openApp('/pages/pingtai/pingtai', { as: '13805716620' })

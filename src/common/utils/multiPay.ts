@@ -2,7 +2,7 @@ import { globalData, pay_order_types, type Code } from '@/App'
 import { parseAddress } from '@/kit/address'
 import { getShell, type ShellFailure } from '@/kit/host'
 import { appShown, onAppShow } from '@/kit/life'
-import { layers, navigateTo, redirectTo, reopenAs, top, type Layer } from '@/kit/stack'
+import { layers, navigateTo, redirectTo, reopenAs, type Layer } from '@/kit/stack'
 import { getStored, removeStored, setStored, type OpenPayment } from '@/kit/storage'
 import { openOutside } from '@/kit/system'
 import { G, P } from './ajax'
@@ -23,14 +23,14 @@ export interface OrderPayResult {
 }
 
 interface PayOptions extends OrderPayResult {
+  /** The paying screen: the member may have left it while the server was thinking. */
+  screen: Layer
   /** One of `pay_order_types`; left out, an ordinary order. */
   orderType?: number
   /** Takes the place of the paying screen once the order is paid. */
   landing: string
   /** Where the unpaid order can be seen, should the paying screen be gone. */
   orderPage: string
-  /** The paying screen; named by those that the member may have left while the order was on its way. */
-  screen?: Layer
   /** In place of the landing, as long as the paying screen is there. */
   success?: () => unknown
 }
@@ -60,20 +60,19 @@ const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time
  * Pays an order in the way that the server's answer names. Ends when the payment has settled and a paid
  * one has led on; what is returned covers an action as long as that:
  *
- *   P('/openapi/…', fields, ({ result }) => dopay({ ...result, orderType, landing, orderPage }))
+ *   P('/openapi/…', fields, ({ result }) => dopay({ ...result, screen: layer, orderType, landing, orderPage }))
  *
  * Paying an order again begins with `await checkPayResult()`: it may be paid already.
  */
 export async function dopay(options: PayOptions): Promise<PayOutcome> {
-  const { payType, orderId = '', orderType = pay_order_types.putong, landing, orderPage, success } = options
-  const { screen = top.value } = options
+  const { screen, payType, orderId = '', orderType = pay_order_types.putong, landing, orderPage, success } = options
   const record: OpenPayment = {
     orderId: String(orderId),
     orderType,
     member: String(globalData.user_id),
     landing,
     orderPage,
-    place: screen?.place ?? 0,
+    place: screen.place,
   }
   const payment: Payment = { ...record, screen, success }
 
@@ -94,11 +93,11 @@ export async function dopay(options: PayOptions): Promise<PayOutcome> {
   if (outcome === 'unknown' && isPaidAgain) return 'unknown'
   running?.settle?.('unknown')
 
-  if (screen && !layers.includes(screen)) {
+  if (!layers.includes(screen)) {
     await navigateTo(orderPage) // whoever has left isn't sent to another app, but told of the order
     return 'fail'
   }
-  if (screen) reopenAs(screen, orderPage) // opened anew, it would know nothing of the order and create another one
+  reopenAs(screen, orderPage) // opened anew, it would know nothing of the order and create another one
   setStored('payment', record) // first of all: leaving the app may end the page
   running = payment
   return new Promise((settle) => {
