@@ -34,6 +34,15 @@ test('a guest signs in, stands where they were, and reads to the end', async ({ 
   await expect(top(page)).toHaveAttribute('data-route', 'pages/mall/mall')
 })
 
+test('the keyboard alone is enough to sign in', async ({ page }) => {
+  await page.goto('/#/pages/login/login')
+  await page.getByPlaceholder('请输入手机号').fill('13805716620')
+  await page.getByRole('checkbox').press('Space')
+  await page.getByPlaceholder('请输入密码').fill('hechuan88')
+  await page.getByPlaceholder('请输入密码').press('Enter')
+  await expect(top(page)).toHaveAttribute('data-route', 'pages/mall/mall')
+})
+
 test('an agreement opens from its address, fails, and recovers', async ({ page, request }) => {
   await request.get('/stand-in/next?path=/openapi/protocol/getInfo&broken=lost')
   await page.goto('/#/pages/agreementForUser/agreementForUser')
