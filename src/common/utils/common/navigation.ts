@@ -46,12 +46,16 @@ export async function jumpToLogin(type: 'navigateTo' | 'redirectTo' = 'navigateT
 }
 let isOpening = false
 
-/** After signing in: on to `redirect`, or back to the screen below the first login screen. */
+/**
+ * After signing in: on to `redirect`, or back to the screen below the first login screen. Whoever has left
+ * those meanwhile stays where they are.
+ */
 export async function goBackForLogin(redirect?: string): Promise<void> {
-  if (redirect && (await redirectTo(redirect)) === 'opened') return
   const above = layers.filter((layer) => layer.place > 0)
-  const first = above.findIndex((layer) => isLoginRoute(layer.route))
-  await navigateBack(first < 0 ? 1 : above.length - first)
+  const signIns = above.filter((layer) => isLoginRoute(layer.route))
+  if (!signIns.length) return
+  if (redirect && (await redirectTo(redirect, signIns.at(-1))) === 'opened') return
+  await navigateBack(above.length - above.indexOf(signIns[0]!))
 }
 
 export const goBack = (count = 1) => navigateBack(count)
