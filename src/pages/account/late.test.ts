@@ -32,7 +32,7 @@ test.each([
 })
 
 test('WeChat agreed to after the member has left takes them nowhere', async () => {
-  let agree = (_code: string) => {}
+  let agree: (code: string) => void = () => undefined
   const signInWx = () => new Promise<string>((resolve) => (agree = resolve))
   window.phoneShell = { isInstalled: async () => true, signInWx }
   const app = await openApp('/pages/login/login')

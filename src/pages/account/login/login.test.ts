@@ -100,6 +100,7 @@ test('an agreement read on the way to a new login ends nothing: typed text and r
   await app.type('账号', '138')
   await app.tap('《用户协议》')
   await app.see('注册成为会员')
+  expect(app.received('/openapi/home/appIndex').at(-1)!.is_check_login).toBe('0') // guests read it too
   await app.back()
   await app.see('密码登录')
   expect(app.top().querySelector<HTMLInputElement>('[autocomplete=username]')!.value).toBe('138')
