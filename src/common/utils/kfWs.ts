@@ -1,4 +1,5 @@
 import { globalData, type Code } from '@/App'
+import { listenEvent } from '@/kit/events'
 import { openSocket, type Socket } from '@/kit/socket'
 
 /** A frame of the service side; the fields that are there depend on its action. */
@@ -89,6 +90,9 @@ export const KefuSocket = {
     former?.close()
   },
 }
+
+// The next person must not speak, or be answered, in the former member's name.
+listenEvent('loginEnded', () => KefuSocket.close())
 
 function reset() {
   const wasOpen = socket !== undefined

@@ -1,5 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { openApp } from '../../../../operator/testing/stage'
+import { KefuSocket } from '@/common/utils/kfWs'
+import { navigateTo } from '@/kit/stack'
 
 const open = async () => {
   const app = await openApp('/pages/kefu/kefu', { as: '13805716620' })
@@ -53,4 +55,49 @@ test('what was said while the connection was down is read from the history, once
   await app.miss('发送中')
   expect(bubbles(app, '第一句')).toHaveLength(1)
   expect(app.top().querySelectorAll('.message').length).toBeGreaterThan(before)
+})
+
+test('a connection that only swallows is given up; words that did arrive are not sent twice', async () => {
+  const app = await open()
+  const { sockets } = app.operator
+  const connect = sockets.get('/kefu')!
+  let heard = 0
+  let isDeaf = true
+  sockets.set('/kefu', (peer) => {
+    const send = (frame: { action: string }) => (isDeaf && frame.action === 'ask') || peer.send(frame)
+    const handlers = connect({ ...peer, send: (frame) => void send(frame as { action: string }) })
+    return { ...handlers, message: (frame) => ((heard += Number(frame.msg === '在吗')), handlers.message(frame)) }
+  })
+  KefuSocket.close()
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  vi.advanceTimersByTime(5000)
+  await say(app, '在吗')
+  await expect.poll(() => heard).toBe(1)
+  vi.advanceTimersByTime(15_000)
+  await app.see('未送达，点击重发')
+  isDeaf = false
+  await app.tap('未送达，点击重发')
+  await app.miss('未送达')
+  await app.miss('发送中')
+  expect(bubbles(app, '在吗')).toHaveLength(1)
+  expect(heard).toBe(1)
+})
+
+test('goods that were in view are offered in their place, and sent as a card', async () => {
+  const app = await openApp('/pages/goods/goods?goodsId=101', { as: '13805716620' })
+  await app.see('立即购买')
+  await navigateTo('/pages/kefu/kefu')
+  await app.tap('发送客服')
+  await app.see('这款有现货')
+  const { textContent } = app.top()
+  expect(textContent.indexOf('发送客服')).toBeLessThan(textContent.indexOf('猜你想问'))
+})
+
+test('the connection ends with the login', async () => {
+  const app = await open()
+  app.operator.shop.sessions.clear()
+  await navigateTo('/pages/notice/notice')
+  await app.see('密码登录')
+  expect(KefuSocket.isReady()).toBe(false)
 })

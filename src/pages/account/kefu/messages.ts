@@ -22,7 +22,8 @@ export type OfferedGoods = Pick<
 
 export interface ChatItem {
   key: number
-  action: 'ask' | 'answer'
+  /** The last one is this page's own: it offers to send the goods that were in view before. */
+  action: 'ask' | 'answer' | 'goodsBeforeSend'
   type: string
   msg: string
   order?: OrderRow
@@ -39,6 +40,8 @@ export interface OutgoingMessage {
   type: string
   msg: string
   create_time: number
+  /** The newest message known then, in the server's time: a phone's clock may be wrong. */
+  after: number
   isLost: boolean
 }
 
@@ -99,6 +102,8 @@ export function fromFrame({ type = '', msg = '', uid, headimg, nickname, create_
     create_time: create_time ?? Math.floor(Date.now() / 1000),
   }
 }
+
+export const createOffer = (): ChatItem => ({ ...fromFrame({ action: 'ask' }), action: 'goodsBeforeSend' })
 
 /** The same message, told once by the socket and once by the history. */
 export const isSameMessage = (a: ChatItem, b: ChatItem) =>

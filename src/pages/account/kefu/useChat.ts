@@ -1,3 +1,4 @@
+import { useTimeoutFn } from '@vueuse/core'
 import { onScopeDispose, reactive, ref } from 'vue'
 import { G } from '@/common/utils/ajax'
 import { KefuSocket, type KefuFrame } from '@/common/utils/kfWs'
@@ -10,8 +11,8 @@ import { fromFrame, fromHistory, isSameMessage, type ChatItem, type HistoryRow, 
 const outgoing = reactive<OutgoingMessage[]>([])
 listenEvent('loginEnded', () => outgoing.splice(0))
 
-const now = () => Math.floor(Date.now() / 1000)
 const fullPage = 10
+const echoTime = 15_000
 
 /** The conversation: its history, what arrives live, and what is still on its way. */
 export function useChat(onNewest: () => void) {
@@ -22,6 +23,8 @@ export function useChat(onNewest: () => void) {
   const isRobot = ref(false)
   const guess = ref<string[]>([])
   let kefuid = ''
+  let newestTime = 0
+  let wantsAgent = false
 
   const getHisList = (number: number, done: (items: ChatItem[]) => void, fail?: Refuse) =>
     G<{ msgList?: HistoryRow[] }>(
@@ -44,17 +47,17 @@ export function useChat(onNewest: () => void) {
   /** Joins the newest history page with what is in view: a lost connection leaves no gap and repeats nothing. */
   function merge(items: ChatItem[]) {
     const missing = withoutKnown(items)
-    for (const item of missing) confirmSent(item)
     if (!missing.length) return
+    for (const item of missing) confirmSent(item, ({ after }) => item.create_time > after)
     sayList.value = [...sayList.value, ...missing].sort((a, b) => a.create_time - b.create_time)
+    newestTime = Math.max(newestTime, missing.at(-1)!.create_time)
     onNewest()
   }
 
-  /** Counts as sent once the service side has told it back. */
-  function confirmSent({ action, type, msg, create_time }: ChatItem) {
-    const sent = outgoing.findIndex(
-      (own) => action === 'ask' && own.type === type && own.msg === msg && create_time >= own.create_time - 60,
-    )
+  /** Counts as sent once the service side has told it back. In the history the same words may be older ones. */
+  function confirmSent({ action, type, msg }: ChatItem, mayBe: (own: OutgoingMessage) => boolean = () => true) {
+    if (action !== 'ask') return
+    const sent = outgoing.findIndex((own) => own.type === type && own.msg === msg && mayBe(own))
     if (sent >= 0) outgoing.splice(sent, 1)
   }
 
@@ -84,38 +87,44 @@ export function useChat(onNewest: () => void) {
     pageLoading.value = false
   }
 
-  let isLoggingIn = false
+  let isJoining = false
+  /** Nothing is sent before the newest history is here: it knows what arrived before the last connection broke. */
   function login() {
-    if (isLoggingIn) return
-    isLoggingIn = true
-    KefuSocket.login((reply) => {
-      isLoggingIn = false
-      if (!reply) return
-      isRobot.value = Boolean(Number(reply.isRobot))
-      // What was sent before the last connection broke may have arrived: the history knows.
-      const unsent = outgoing.filter(({ isLost }) => !isLost)
-      void getHisList(1, merge).then(() => {
-        for (const message of unsent) if (outgoing.includes(message)) deliver(message)
-      })
+    if (isJoining || KefuSocket.isReady()) return
+    isJoining = true
+    KefuSocket.login(async (reply) => {
+      isRobot.value = Boolean(Number(reply?.isRobot))
+      await getHisList(1, merge)
+      if (!KefuSocket.isReady()) return // lost again meanwhile
+      isJoining = false
+      if (wantsAgent) askForAgent()
+      for (const message of outgoing) if (!message.isLost) deliver(message)
     })
   }
 
+  // A connection can be dead without having closed. One that tells nothing back is given up.
+  const giveUp = () => outgoing.some(({ isLost }) => !isLost) && KefuSocket.close()
+  const { start: awaitEcho } = useTimeoutFn(giveUp, echoTime, { immediate: false })
+
   function deliver(message: OutgoingMessage) {
+    awaitEcho()
+    message.isLost = false
+    if (isJoining || !KefuSocket.isReady()) return login()
     const { type, msg } = message
     message.isLost = !KefuSocket.send('ask', { type, msg, touid: kefuid || 0 })
   }
 
   function send(type: string, msg: string) {
-    outgoing.push({ type, msg, create_time: now(), isLost: false })
+    outgoing.push({ type, msg, create_time: Math.floor(Date.now() / 1000), after: newestTime, isLost: false })
     onNewest()
-    if (KefuSocket.isReady()) deliver(outgoing.at(-1)!)
-    else login()
+    deliver(outgoing.at(-1)!)
   }
 
-  function sendAgain(message: OutgoingMessage) {
-    message.isLost = false
-    if (KefuSocket.isReady()) deliver(message)
-    else login()
+  /** Asks for a person in the robot's place; nothing to show, so nothing to send again. */
+  function askForAgent() {
+    wantsAgent = isJoining || !KefuSocket.isReady()
+    if (wantsAgent) login()
+    else KefuSocket.send('ask', { type: 'artificial', msg: '', touid: kefuid || 0 })
   }
 
   function add(frame: KefuFrame) {
@@ -123,6 +132,7 @@ export function useChat(onNewest: () => void) {
     confirmSent(item)
     if (item.type === 'artificial') return
     sayList.value.push(item)
+    newestTime = Math.max(newestTime, item.create_time)
     onNewest()
   }
 
@@ -138,19 +148,16 @@ export function useChat(onNewest: () => void) {
   KefuSocket.addEvt('ask', add)
   KefuSocket.addEvt('answer', answer)
   KefuSocket.addEvt('$onclose', () => {
-    isLoggingIn = false
+    isJoining = false
     for (const message of outgoing) message.isLost = true
   })
   onShow((first) => {
-    if (!first && page.value > 1 && !KefuSocket.isReady()) login()
+    if (!first && page.value > 1) login()
   })
   onScopeDispose(() => {
     KefuSocket.close()
     for (const action of ['ask', 'answer', '$onclose']) KefuSocket.removeEvt(action)
   })
-
-  /** Asks for a person in the robot's place; nothing to show, so nothing to send again. */
-  const askForAgent = () => KefuSocket.send('ask', { type: 'artificial', msg: '', touid: kefuid || 0 })
 
   return {
     sayList,
@@ -162,7 +169,7 @@ export function useChat(onNewest: () => void) {
     start,
     loadMoreSayList,
     send,
-    sendAgain,
+    deliver,
     askForAgent,
   }
 }
