@@ -7,6 +7,7 @@ import type { LangPack } from '@/common/utils/common/lang'
 import { alert, parseOptions, same, showOk } from '@/common/utils/util'
 import type { QueryValue } from '@/kit/address'
 import { useScreen } from '@/kit/screen'
+import { top } from '@/kit/stack'
 import { useAction } from '../useAction'
 import { earnShareReward } from './shareReward'
 import { useChoice } from './useChoice'
@@ -72,8 +73,8 @@ interface QuoteRow {
  */
 export function useGoodsCore(settings: GoodsCoreSettings) {
   const { words } = settings
-  const screen = useScreen()
-  const query = parseOptions(screen.query)
+  const { layer, query: given } = useScreen()
+  const query = parseOptions(given)
   const { isTihuo, spId = '0', topicId = '0', zhiboId } = query
   const isSet = same(query.isAmountAct, 1)
   setRecommend(query.recommend)
@@ -181,7 +182,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
     const quote = (settings.getQuote ?? keep)({ path, fields })
 
     await P<{ goodsList?: QuoteRow[] }>(quote.path, quote.fields, ({ result: { goodsList = [] } }) => {
-      if (!screen.isShown.value || panel.isShow !== isShow) return undefined // the member has turned away meanwhile
+      if (top.value !== layer || panel.isShow !== isShow) return undefined // the member has turned away meanwhile
       const list = (name: keyof QuoteRow) => JSON.stringify(goodsList.map((row) => row[name]))
       const bought = isSet ? { goodsId: list('goodsId'), skuId: list('skuId'), amount: list('amount') } : order
       if (isApplyAgent) {
