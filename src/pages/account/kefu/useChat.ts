@@ -25,6 +25,7 @@ export function useChat(onNewest: () => void) {
   let kefuid = ''
   let newestTime = 0
   let wantsAgent = false
+  let isLeft = false
 
   const getHisList = (number: number, done: (items: ChatItem[]) => void, fail?: Refuse) =>
     G<{ msgList?: HistoryRow[] }>(
@@ -107,8 +108,9 @@ export function useChat(onNewest: () => void) {
   const { start: awaitEcho } = useTimeoutFn(giveUp, echoTime, { immediate: false })
 
   function deliver(message: OutgoingMessage) {
-    awaitEcho()
     message.isLost = false
+    if (isLeft) return // a picture that was uploaded late goes with the next opening
+    awaitEcho()
     if (isJoining || !KefuSocket.isReady()) return login()
     const { type, msg } = message
     message.isLost = !KefuSocket.send('ask', { type, msg, touid: kefuid || 0 })
@@ -155,6 +157,7 @@ export function useChat(onNewest: () => void) {
     if (!first && page.value > 1) login()
   })
   onScopeDispose(() => {
+    isLeft = true
     KefuSocket.close()
     for (const action of ['ask', 'answer', '$onclose']) KefuSocket.removeEvt(action)
   })
