@@ -109,7 +109,6 @@ export function useChat(onNewest: () => void) {
 
   function deliver(message: OutgoingMessage) {
     message.isLost = false
-    if (isLeft) return // a picture that was uploaded late goes with the next opening
     awaitEcho()
     if (isJoining || !KefuSocket.isReady()) return login()
     const { type, msg } = message
@@ -117,6 +116,7 @@ export function useChat(onNewest: () => void) {
   }
 
   function send(type: string, msg: string) {
+    if (isLeft) return // whoever leaves during an upload has given it up
     outgoing.push({ type, msg, create_time: Math.floor(Date.now() / 1000), after: newestTime, isLost: false })
     onNewest()
     deliver(outgoing.at(-1)!)
