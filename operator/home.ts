@@ -1,11 +1,11 @@
 import { categories, toCard, type Goods } from './catalogue'
-import type { Area } from './core'
+import { answer, type Area } from './core'
 
 const categoryOf = (name: string) => categories.find((category) => category.name === name)!
 const link = (link_type: number, link_value: number | string = '') => ({ link_type, link_value })
 let lastId = 0
 const picture = (image_url: string, more: object = {}) => ({ id: ++lastId, image_url, ...more })
-const showcase = (type: number, imgList: unknown[], title = '') => ({ id: ++lastId, type, title, imgList })
+const showcase = (type: number, imgList: unknown[] | null, title = '') => ({ id: ++lastId, type, title, imgList })
 
 /** The shop window: the first tab as the shop runs it, the others with every further layout. */
 export const home: Area = ({ get, pack }, shop) => {
@@ -84,13 +84,15 @@ export const home: Area = ({ get, pack }, shop) => {
           ],
           '换季护肤',
         ),
-        showcase(6, []),
-        showcase(7, []),
+        showcase(6, null),
+        showcase(7, null),
       ],
       goodsModuleList: [{ title: '美妆护肤', goodsList: cards('山茶花', '燕麦', '乳木果', '烟酰胺') }],
     },
     // Whatever an operator may leave out.
     5: {
+      bannerList: null,
+      adList: null,
       HomeCat: [...icons.slice(6), { id: 99, img_url: '', cat_name: '居家收纳与清洁用品', ...link(0) }],
       chuchuang: [showcase(2, [large]), showcase(4, [], '没有图片的橱窗')],
       goodsModuleList: [
@@ -98,7 +100,7 @@ export const home: Area = ({ get, pack }, shop) => {
           title: '名字特别长的一个商品模块名字特别长的一个商品模块',
           goodsList: [{ ...cards('竹纤维')[0], imageUrl: '' }],
         },
-        { title: '即将上新', goodsList: [] },
+        { title: '即将上新', goodsList: null },
       ],
     },
   }
@@ -113,11 +115,9 @@ export const home: Area = ({ get, pack }, shop) => {
     goodsModuleList: [],
     ...records[fields.index_id || 1],
   }))
-  get('/openapi/home/indexPoster', () => ({
-    show: shop.settings.poster ? 1 : 0,
-    index_poster: '/shop/showcase-1.webp',
-    ...link(1, 101),
-  }))
+  get('/openapi/home/indexPoster', () =>
+    shop.settings.poster ? { show: 1, index_poster: '/shop/showcase-1.webp', ...link(1, 101) } : answer(''),
+  )
   get('/openapi/article/noticeList', () => ({
     list: [
       { id: 31, title: '端午假期发货安排：6 月 10 日起恢复发货，生鲜类商品顺延一天' },

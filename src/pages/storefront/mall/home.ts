@@ -28,18 +28,18 @@ export interface Showcase {
   id: Code
   type: Code
   title?: string
-  imgList?: CasePicture[]
+  imgList?: CasePicture[] | null
 }
 
-/** All that stands below one top tab, as the operator put it together. */
+/** All that stands below one top tab, as the operator put it together. Lists without entries may be null. */
 export interface HomeRecord {
-  indexModuleList?: IndexModule[]
-  bannerList?: Banner[]
+  indexModuleList?: IndexModule[] | null
+  bannerList?: Banner[] | null
   banner_bg?: string
-  HomeCat?: IconEntry[]
-  adList?: CasePicture[]
-  chuchuang?: Showcase[]
-  goodsModuleList?: { title: string; goodsList?: GoodsCard[] }[]
+  HomeCat?: IconEntry[] | null
+  adList?: CasePicture[] | null
+  chuchuang?: Showcase[] | null
+  goodsModuleList?: { title: string; goodsList?: GoodsCard[] | null }[] | null
 }
 
 export interface HomePoster extends LinkRecord {

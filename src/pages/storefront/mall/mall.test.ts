@@ -37,6 +37,9 @@ test('only the newest tab fills the page, however late the others answer', async
   await app.tap('确定')
   expect(getChosen(app)).toBe('美妆个护')
   await app.see('换季护肤')
+
+  await app.tap('居家生活') // where the operator has left out whatever can be left out
+  await app.see('即将上新')
 })
 
 test('back on the home tab its content stays while the new record is on its way', async () => {
@@ -77,4 +80,10 @@ test('a link to a tab changes the home page, from wherever it is followed', asyn
   expect(app.top().dataset.route).toBe('pages/goodsCate/goodsCate')
   await switchTab('/pages/mall/mall')
   await app.see('换季护肤')
+
+  app.spoil(path, { code: 1, msg: '请稍后再试' })
+  await jumpByType({ link_type: 25, link_value: 2 })
+  await app.tap('确定')
+  expect(getChosen(app)).toBe('美妆个护')
+  expect(app.top().querySelector('.renewing')).toBeNull()
 })
