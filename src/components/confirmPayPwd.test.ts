@@ -15,7 +15,7 @@ test('the host gets what was typed, and the next time the field is empty', async
   await popup.get('form').trigger('submit')
   await reopen()
   await field().setValue('12 34')
-  await popup.get('form').trigger('submit')
+  for (let tap = 0; tap < 2; tap++) await popup.get('form').trigger('submit')
   await reopen()
   await field().setValue('5')
   close()
