@@ -53,6 +53,19 @@ test('coming back keeps the figures in view until the new ones are there', async
   await app.see('900.00')
 })
 
+test('an answer to an earlier visit does not replace a newer one', async () => {
+  const prepare = (operator: Operator) => operator.next('/openapi/user/userHome', { delay: 900 })
+  const app = await openApp(centre, { as: member, prepare })
+  await app.tap('设置')
+  await app.see('关于平台')
+  app.member!.balances.cash = 900
+  await app.back()
+  await app.see('900.00')
+  app.member!.balances.cash = 100 // what the late answer tells
+  await new Promise((resolve) => setTimeout(resolve, 600))
+  expect(app.top().textContent).toContain('900.00')
+})
+
 test('after signing out nothing of the member is left', async () => {
   const app = await openApp(centre, { as: member })
   await app.see('1268.50')
