@@ -77,3 +77,13 @@ test('a member without a referrer is led to bind one', async () => {
   await vi.waitFor(() => expect(app.top().dataset.route).toBe('pages/inviteCodeCheck/inviteCodeCheck'))
   expect(app.settled()).toEqual([])
 })
+
+test('whoever turns to another tab while the cart is being settled stays there', async () => {
+  const app = await open()
+  app.spoil('/openapi/home/showQuickBuy', { delay: 60 })
+  await app.tap('结算')
+  await vi.waitFor(() => expect(app.settled()).toHaveLength(1))
+  await app.tap('首页')
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  expect(app.top().dataset.route).toBe('pages/mall/mall')
+})

@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest'
+import { openApp } from '../../../operator/testing/stage'
+import { navigateTo } from '@/kit/stack'
+
+type App = Awaited<ReturnType<typeof openApp>>
+const delay = { delay: 60 }
+
+async function sendWithPicture(app: App, button: string) {
+  app.pickPictures(1)
+  app.spoil('/upload/index.php', delay)
+  await app.tap('添加图片')
+  await app.tap(button)
+}
+
+test.each<[string, string, (app: App) => unknown, string, number]>([
+  ['orderDetail', 'toPay', (app) => app.tap('取消订单'), 'home/confirmCancel', 1],
+  [
+    'orderDetail',
+    'toReceive',
+    async (app) => {
+      await app.tap('确认收货')
+      await app.tap('确定')
+    },
+    'home/confirmTakeDelivery',
+    1,
+  ],
+  ['orderRefund', 'toDeliver', (app) => sendWithPicture(app, '提交申请'), 'Order/returnOfOrder', 0],
+  [
+    'comment',
+    'finished',
+    async (app) => {
+      await app.see('确认提交')
+      for (const stars of app.top().querySelectorAll('.van-rate')) stars.querySelector<HTMLElement>('div')!.click()
+      await sendWithPicture(app, '确认提交')
+    },
+    'goods/doComment',
+    0,
+  ],
+])('%s (%s): whoever goes back meanwhile stays there', async (screen, state, act, endpoint, times) => {
+  const app = await openApp('/pages/orderList/orderList?ty=4', { as: '13805716620' })
+  await app.see('订单号')
+  const order = app.operator.shop.orders.find(({ buyer, ...order }) => buyer === app.member && order.state === state)!
+  await navigateTo(`/pages/${screen}/${screen}?orderId=${order.order_id}`)
+  const path = `/openapi/${endpoint}`
+  app.spoil(path, delay)
+  await act(app)
+  if (times) await expect.poll(() => app.received(path)).toHaveLength(1)
+  await app.back()
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  document.querySelector<HTMLElement>('.van-dialog__confirm')?.click()
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(app.top().dataset.route).toBe('pages/orderList/orderList')
+  expect(app.received(path)).toHaveLength(times)
+})
