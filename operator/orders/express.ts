@@ -13,9 +13,10 @@ const signed = '快件已签收，签收人：本人。感谢使用，期待再�
 export function expressOf({ state, order_type, create_time }: Order, express = '') {
   const start = new Date(create_time.replace(' ', 'T')).getTime()
   const passed = state === 'finished' ? [signed, ...steps] : steps
+  const stage = Math.min(5 * 36e5, (Date.now() - start) / passed.length) // nothing has happened yet that is to come
   const courier = {
     order_state: state === 'finished' ? 4 : 3,
-    modify_time: timeText(new Date(start + 36e5)),
+    modify_time: timeText(new Date(start + stage)),
     dm_name: '周师傅',
     dm_mobile: '13777700026',
   }
@@ -24,7 +25,7 @@ export function expressOf({ state, order_type, create_time }: Order, express = '
     logisticsNumber: express,
     logisticsDetails: passed.map((context, index) => ({
       context,
-      time: timeText(new Date(start + (passed.length - index) * 5 * 36e5)),
+      time: timeText(new Date(start + (passed.length - index) * stage)),
     })),
     ...(order_type === 4 && { dada: courier }),
   }

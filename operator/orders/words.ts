@@ -51,7 +51,7 @@ export function words({ pack }: Desk) {
     zongJia: ['总价', '총액'],
     yuEZhiFu: ['余额支付', '잔액 결제'],
     needPays: ['还需支付', '결제할 금액'],
-    yizhifu: ['已支付', '결제 완료'],
+    yizhifu: ['已支付:¥', '결제 완료:¥'],
     daiZhiFu: '待支付',
     yiQuXiao: '已取消',
     zhengDanTuiKuan: ['整单退款', '전체 환불'],

@@ -61,6 +61,14 @@ const cases: Record<string, Case> = {
     order: { ...paid, activity_type: '6', goodsList: two },
     miniInfo: { title: '满 199' },
     offers: 'refund',
+    line: 'setTitle',
+    packed: 'refundLine',
+  },
+  'a gift in such a set': {
+    order: { ...paid, activity_type: '6', goodsList: [{ ...line, is_gift: 1 }, line] },
+    miniInfo: { title: '满 199' },
+    offers: 'refund',
+    line: 'gift',
     packed: 'refundLine',
   },
   'a gift': {
@@ -79,7 +87,7 @@ const cases: Record<string, Case> = {
 }
 
 const order = ['packageDeal', 'payRest', 'cancel', 'pay', 'receive', 'comment', 'refund', 'askService'] as const
-const ofLine = ['gift', 'refundLine', 'appreciate'] as const
+const ofLine = ['gift', 'setTitle', 'refundLine', 'appreciate'] as const
 
 test.each(Object.entries(cases))('an order, %s', (_, expected) => {
   const scene = getScene(

@@ -28,6 +28,8 @@ export interface OrderRules {
 }
 export interface LineRules {
   gift?: LineRule
+  /** Names the set that it was bought in. */
+  setTitle?: LineRule
   refundLine?: LineRule
   /** Tells how far its refund has come. */
   refundState?: LineRule
@@ -86,6 +88,7 @@ export const ownerRules: OrderRules & LineRules = {
   askService: ({ order, modules }) => same(order.actType, 9) || modules.includes('41'),
 
   gift: (_, line, isPacked) => same(line.is_gift, 1) && !isPacked,
+  setTitle: ({ baodiTitle }, line, isPacked) => baodiTitle !== '' && !same(line.is_gift, 1) && !isPacked,
   refundLine: (scene, line, isPacked) => !isDevicePackage(scene.order) && canRefundLine(scene, line, isPacked),
   refundState: isSeparateHere,
   appreciate: (scene, line, isPacked) => isSeparateHere(scene, line, isPacked) && same(line.zan_state, 1),
