@@ -2,6 +2,10 @@ import { expect, test } from 'vitest'
 import { openApp } from '../../../operator/testing/stage'
 
 const phone = '13805716620'
+const search = async (app: Awaited<ReturnType<typeof openApp>>, words: string) => {
+  await app.type('搜索商品', words)
+  app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
+}
 const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
 
 test.each([
@@ -37,18 +41,14 @@ test.each([
 test('a search sends its words as they were typed, and only the newest one fills the list', async () => {
   const app = await openApp('pages/goodsList1/goodsList1?from=search')
   await app.see('输入你想搜索的商品')
-  const search = async (words: string) => {
-    await app.type('搜索商品', words)
-    app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
-  }
   expect(app.received('/openapi/search/getList')).toEqual([])
-  await search('A&B=100% 棉+麻')
+  await search(app, 'A&B=100% 棉+麻')
   await app.see('没有找到相关商品')
   expect(app.received('/openapi/search/getList')[0]).toMatchObject({ key: 'A&B=100% 棉+麻', page: '1' })
 
   app.spoil('/openapi/search/getList', { delay: 60 })
-  await search('沃柑')
-  await search('大米')
+  await search(app, '沃柑')
+  await search(app, '大米')
   await app.see('五常稻花香大米')
   await pause(80)
   await app.miss('沃柑')
@@ -56,6 +56,24 @@ test('a search sends its words as they were typed, and only the newest one fills
   await app.see('到底了')
   const asked = app.received('/openapi/search/getList').filter(({ key }) => key === '大米')
   expect(asked.map(({ page }) => page)).toEqual(['1', '2', '3'])
+})
+
+test('goods that a page has repeated leave no card behind in the next search', async () => {
+  const app = await openApp('pages/goodsList1/goodsList1?from=search')
+  const { goods } = app.operator.shop
+  const tenth = goods.filter(({ name }) => name.includes('大米'))[9]!
+  const cards = () => [...app.top().querySelectorAll('.goods-grid button')]
+  const repeated = () => cards().filter(({ textContent }) => textContent.includes(tenth.name))
+
+  await app.see('输入你想搜索的商品')
+  await search(app, '大米')
+  await expect.poll(repeated).toHaveLength(1)
+  goods.unshift({ ...goods.find(({ name }) => name.includes('大米'))!, id: 9001 }) // all others move on by one
+  app.scrollDown()
+  await expect.poll(repeated).toHaveLength(2)
+  await search(app, '礼盒')
+  await app.see('每日坚果 混合果仁 独立小包 礼盒')
+  expect(repeated()).toHaveLength(1)
 })
 
 test('after removals the favourites go on without a gap and without a repeated row', async () => {
