@@ -1,5 +1,4 @@
 import type { BalanceName, Code } from '@/App'
-import { same } from '@/common/utils/util'
 
 /** Amounts of the in-app currencies that a price may ask for beside cash. */
 export interface CurrencyAmounts {
@@ -60,7 +59,7 @@ export function getMemberPrice(cash: Code | undefined, jifen: Code | undefined, 
 
 /** What the buyer earns; a commission of 0 isn't written. */
 export const getCommissionPart = (commission: Code | undefined, word = ''): string[] =>
-  commission === undefined || commission === '' || same(Number(commission), 0) ? [] : [`${commission}${word}`]
+  Number(commission) ? [`${commission}${word}`] : []
 
 /** The struck market price, only where it is above the sale price. */
 export const getStruckPrice = (market: Code | undefined, sale: Code | undefined): Code | undefined =>
