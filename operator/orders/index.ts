@@ -65,7 +65,8 @@ export const orders: Area = (desk, shop) => {
 
   post('/openapi/home/confirmCancel', (call) => {
     const order = ownOrder(call)
-    if (order.state !== 'toPay') throw new Refusal(order.state === 'cancelled' ? '订单已经取消了' : '订单已支付，不能取消')
+    if (order.state !== 'toPay')
+      throw new Refusal(order.state === 'cancelled' ? '订单已经取消了' : '订单已支付，不能取消')
     order.state = 'cancelled'
     return answer('订单已取消')
   })

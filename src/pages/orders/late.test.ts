@@ -12,8 +12,8 @@ async function sendWithPicture(app: App, button: string) {
   await app.tap(button)
 }
 
-test.each<[string, string, (app: App) => unknown, string, number]>([
-  ['orderDetail', 'toPay', (app) => app.tap('取消订单'), 'home/confirmCancel', 1],
+test.each<[string, string, (app: App) => unknown, string, string?]>([
+  ['orderDetail', 'toPay', (app) => app.tap('取消订单'), 'home/confirmCancel', '已取消'],
   [
     'orderDetail',
     'toReceive',
@@ -22,9 +22,9 @@ test.each<[string, string, (app: App) => unknown, string, number]>([
       await app.tap('确定')
     },
     'home/confirmTakeDelivery',
-    1,
+    '已完成',
   ],
-  ['orderRefund', 'toDeliver', (app) => sendWithPicture(app, '提交申请'), 'Order/returnOfOrder', 0],
+  ['orderRefund', 'toDeliver', (app) => sendWithPicture(app, '提交申请'), 'Order/returnOfOrder'],
   [
     'comment',
     'finished',
@@ -34,21 +34,22 @@ test.each<[string, string, (app: App) => unknown, string, number]>([
       await sendWithPicture(app, '确认提交')
     },
     'goods/doComment',
-    0,
   ],
-])('%s (%s): whoever goes back meanwhile stays there', async (screen, state, act, endpoint, times) => {
+])('%s (%s): whoever goes back meanwhile stays there', async (screen, state, act, endpoint, newState) => {
   const app = await openApp('/pages/orderList/orderList?ty=4', { as: '13805716620' })
   await app.see('订单号')
-  const order = app.operator.shop.orders.find(({ buyer, ...order }) => buyer === app.member && order.state === state)!
+  const order = app.operator.shop.orders.find((one) => one.buyer === app.member && one.state === state)!
   await navigateTo(`/pages/${screen}/${screen}?orderId=${order.order_id}`)
   const path = `/openapi/${endpoint}`
   app.spoil(path, delay)
   await act(app)
-  if (times) await expect.poll(() => app.received(path)).toHaveLength(1)
+  if (newState) await expect.poll(() => app.received(path)).toHaveLength(1)
   await app.back()
   await new Promise((resolve) => setTimeout(resolve, 100))
   document.querySelector<HTMLElement>('.van-dialog__confirm')?.click()
   await new Promise((resolve) => setTimeout(resolve, 50))
   expect(app.top().dataset.route).toBe('pages/orderList/orderList')
-  expect(app.received(path)).toHaveLength(times)
+  expect(app.received(path)).toHaveLength(newState ? 1 : 0)
+  const card = [...app.top().querySelectorAll('.order-card')].find((one) => one.textContent.includes(order.order_id))
+  if (newState) await expect.poll(() => card!.textContent).toContain(newState)
 })

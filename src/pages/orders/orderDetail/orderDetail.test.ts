@@ -28,6 +28,16 @@ test('a cancelled group order opens again as a group order', async () => {
   expect(asked()).toEqual(['9', '9'])
 })
 
+test('an order that was cancelled, although the answer got lost, says so', async () => {
+  const { app } = await openOrder({})
+  app.spoil('/openapi/home/confirmCancel', { broken: 'unheard' })
+  await app.tap('取消订单')
+  await app.see('网络异常')
+  await app.tap('确定')
+  await app.miss('取消订单')
+  await app.see('已取消')
+})
+
 test('receipt is confirmed once, after a question', async () => {
   const { app, order, asked } = await openOrder({ state: 'toReceive', actType: 8 }, { actType: '8' })
   await app.tap('确认收货')

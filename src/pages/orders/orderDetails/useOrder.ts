@@ -28,7 +28,7 @@ export function useOrder({ words, rules, path = '/openapi/home/orderDetail', ...
   const { orderId, actType } = useScreen().query
   const ownPage = address('pages/orderDetail/orderDetail', { orderId, actType })
   const record = ref<OrderRecord>()
-  useStartUp(
+  const { reload } = useStartUp(
     (ok, fail) =>
       P<OrderRecord>(
         path,
@@ -70,6 +70,8 @@ export function useOrder({ words, rules, path = '/openapi/home/orderDetail', ...
     ownPage,
     landing: settings.landing ?? ownPage,
     order,
+    /** For actions that fail: the order may have changed meanwhile, or only the answer got lost. */
+    reload,
     /** Stands in place of the prices when so many goods were bought for one. */
     setText: computed(() => {
       const { spInfo } = record.value!
