@@ -89,7 +89,7 @@ export default defineConfig(({ mode }) => {
     },
     optimizeDeps: { exclude: ['vant'] },
     build: {
-      target: ['chrome103', 'safari16'],
+      target: ['chrome94', 'safari15.4'],
       reportCompressedSize: false,
       // What several screens share would fall into dozens of tiny files, each a request on a slow phone.
       rolldownOptions: {
