@@ -17,7 +17,7 @@ export const usePageState = () => states.get(useScreen())
 export type Ok = () => void
 export type Refuse = (failure?: Failure) => void
 
-interface StartUpOptions {
+export interface StartUpOptions {
   /** 0 on screens that sign a member in: the start-up record then comes without a login check. */
   isCheckLogin?: 0 | 1
   /** Loads again each time the screen is shown; what is on it stays meanwhile. */
