@@ -6,7 +6,7 @@ import { hasUnderReview, loginByStep } from '@/common/utils/common'
 import { useLang } from '@/components/useLang'
 import { useRegionPrompts } from '@/components/useRegionPrompts'
 import { useStartUp } from '@/components/useStartUp'
-import type { ImportantNotice } from '../notices'
+import type { ImportantNotice } from '../NoticeCard.vue'
 import type { BarterHome, Block, LuckyHub } from './records'
 import { show, useMemberFigures } from './useMemberFigures'
 
