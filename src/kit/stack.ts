@@ -83,8 +83,6 @@ export async function prefetch(...routes: string[]) {
   }
 }
 
-export const isKnownRoute = async (route: string) => typeof (await find(route)) === 'object'
-
 function addLayer(route: string, query: Query, { record, load }: FoundRoute, place: number): Layer {
   const layer: Layer = { key: ++lastKey, route, query, record, load, place, isStale: false }
   layers.push(layer)

@@ -13,13 +13,13 @@ export const getButtons = () => (same(getStored('sys_lang'), 2) ? koreanBtn : ch
 export const same = (a: Code | null | undefined, b: Code | null | undefined) =>
   a !== undefined && a !== null && a !== '' && String(a) === String(b)
 
+/** For records of the server: an answer that brings nothing new needn't be drawn again. */
+export const hasSameContent = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b)
+
 interface AlertTexts {
   title?: string
   confirmText?: string
 }
-
-/** For records of the server: an answer that brings nothing new needn't be drawn again. */
-export const hasSameContent = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b)
 
 export async function alert(message: string, ok?: () => void, texts: AlertTexts = {}): Promise<void> {
   const { confirmText } = getButtons()
