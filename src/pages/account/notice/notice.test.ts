@@ -33,6 +33,15 @@ test('so does an answer that the screen cannot read', async () => {
   log.mockRestore()
 })
 
+test('a start-up record full of gaps is enough to begin with', async () => {
+  const gaps = { module_list: null, lang: null, app_config: null, kf_list: null, user_id: null }
+  const app = await openApp('/pages/agreementForUser/agreementForUser', {
+    prepare: ({ shop }) => void Object.assign(shop.settings, gaps),
+  })
+  await app.see('注册成为会员')
+  expect(app.globalData).toMatchObject({ module_list: [], kf_list: [], user_id: 0, userSid: '' })
+})
+
 test('rows that came while the list was covered are followed by the next ones', async () => {
   const app = await open({ prepare: (operator) => operator.next(list, { delay: 100 }) })
   await expect.poll(() => app.received(list)).toHaveLength(1)
