@@ -41,6 +41,7 @@ async function ask({ title, content, confirmText, cancelText }: Modal): Promise<
 }
 
 export async function showNotice(message: string, options: { icon?: string; duration?: number } = {}) {
-  const { showToast } = await load()
-  showToast({ message, duration: 1500, wordBreak: 'break-word', ...options })
+  if (!message) return // a word of the server that hasn't come
+  const notices = await load().catch(() => undefined)
+  notices?.showToast({ message, duration: 1500, wordBreak: 'break-word', ...options })
 }

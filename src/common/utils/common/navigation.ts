@@ -23,6 +23,12 @@ export interface JumpRequest {
   mustLogin?: boolean
 }
 
+async function open(url: string, openType?: string): Promise<Outcome> {
+  const outcome = await (openType === 'redirectTo' ? redirectTo(url) : navigateTo(url))
+  if (outcome === 'unreachable') void alert(networkText)
+  return outcome
+}
+
 /** Opens a screen after a tap. While another navigation runs, the tap is dropped. */
 export async function jump(request: JumpRequest | string): Promise<Outcome | undefined> {
   if (isNavigating()) return undefined
@@ -31,17 +37,14 @@ export async function jump(request: JumpRequest | string): Promise<Outcome | und
     await jumpToLogin()
     return undefined
   }
-  const outcome = await (openType === 'redirectTo' ? redirectTo(url) : navigateTo(url))
-  if (outcome === 'unreachable') void alert(networkText)
-  return outcome
+  return open(url, openType)
 }
 
 /** Opens the login screen, unless the member stands on one already. */
 export async function jumpToLogin(type: 'navigateTo' | 'redirectTo' = 'navigateTo'): Promise<void> {
-  const login = address('pages/login/login')
   if (isLoginRoute(top.value?.route ?? '') || isOpening) return
   isOpening = true
-  await (type === 'redirectTo' ? redirectTo(login) : navigateTo(login))
+  await open(address('pages/login/login'), type)
   isOpening = false
 }
 let isOpening = false
