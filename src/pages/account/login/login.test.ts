@@ -61,12 +61,19 @@ test('leaving the login leaves nobody stuck: the page says why, and its button l
   await app.see('密码登录')
 })
 
-test('an expired session leads through one login, however many requests are refused', async () => {
+/** A member's list whose next page is refused; the login covers it. */
+async function openExpired() {
   const app = await openApp('/pages/notice/notice', { as: '13805716620' })
   await app.see('端午假期发货安排')
+  const row = app.top().querySelector('article')
   app.operator.shop.sessions.clear()
   app.scrollDown()
   await app.see('密码登录')
+  return { app, row }
+}
+
+test('an expired session leads through one login, however many requests are refused', async () => {
+  const { app } = await openExpired()
   expect(document.querySelectorAll('[data-route="pages/login/login"]')).toHaveLength(1)
   await signIn(app)
   await app.miss('密码登录')
@@ -79,24 +86,14 @@ test.each([
   ['the same member finds the rows as they were', '13805716620', true],
   ['for another member the living screens start afresh', '15988123047', false],
 ])('after an expired session %s', async (_, phone, isKept) => {
-  const app = await openApp('/pages/notice/notice', { as: '13805716620' })
-  await app.see('端午假期发货安排')
-  const row = app.top().querySelector('article')
-  app.operator.shop.sessions.clear()
-  app.scrollDown()
-  await app.see('密码登录')
+  const { app, row } = await openExpired()
   await signIn(app, 'hechuan88', phone)
   await app.see('端午假期发货安排')
   await expect.poll(() => app.top().querySelector('article') === row).toBe(isKept)
 })
 
 test('an agreement read on the way to a new login ends nothing: typed text and rows stay', async () => {
-  const app = await openApp('/pages/notice/notice', { as: '13805716620' })
-  await app.see('端午假期发货安排')
-  const row = app.top().querySelector('article')
-  app.operator.shop.sessions.clear()
-  app.scrollDown()
-  await app.see('密码登录')
+  const { app, row } = await openExpired()
   await app.type('账号', '138')
   await app.tap('《用户协议》')
   await app.see('注册成为会员')
