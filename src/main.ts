@@ -9,7 +9,6 @@ import { startLife } from './kit/life'
 import { prefetch, startStack } from './kit/stack'
 import { getStored } from './kit/storage'
 import Stage from './kit/stage.vue'
-import Mall from './pages/storefront/mall/mall.vue'
 import { tabs } from './pages/tabs'
 
 appearance.appName = globalData.appGlobalConfig.appName
@@ -17,11 +16,7 @@ readLaunch()
 createApp({ render: () => h(Stage, { tabs }) }).mount('#app')
 
 const isStarted = startStack({
-  entry: {
-    route: 'pages/mall/mall',
-    record: { isTabBar: true, isQuit: true, navigationStyle: 'custom' },
-    load: async () => ({ default: Mall }), // comes with the start: files of its own would cost a slow phone a second
-  },
+  tabs,
   table: async () => (await import('./pages/table')).table,
 })
 // An open payment is asked about before a screen loads; any other start does without the launcher.

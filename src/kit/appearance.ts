@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import type { FoundRoute } from './routes'
 
 /** What the server may change about the frame. */
 export const appearance = reactive({
@@ -7,7 +8,7 @@ export const appearance = reactive({
   badges: {} as Record<string, number>,
 })
 
-export interface Tab {
+export interface Tab extends FoundRoute {
   pagePath: string
   text: string
   iconPath: string

@@ -1,5 +1,7 @@
 import { computed, nextTick, shallowReactive, shallowRef } from 'vue'
+import type { Tab } from './appearance'
 import { buildAddress, parseAddress, type Query } from './address'
+import { closeOverlay } from './overlay'
 import type { FoundRoute, RouteRecord, RouteTable } from './routes'
 
 /**
@@ -21,10 +23,12 @@ export interface Layer {
 export type Outcome = 'opened' | 'unknown' | 'unreachable'
 
 interface StackOptions {
-  /** The home tab, known before the route table has been loaded. */
-  entry: FoundRoute & { route: string }
+  /** Known before the route table has been loaded; the first one is where the app begins. */
+  tabs: Tab[]
   table: () => Promise<RouteTable>
 }
+
+const tableTimeout = 15_000
 
 let options: StackOptions
 let table: RouteTable | undefined
@@ -65,9 +69,11 @@ function step<T>(work: () => Promise<T>): Promise<T> {
 }
 
 async function find(route: string): Promise<FoundRoute | 'unknown' | 'unreachable'> {
-  if (route === options.entry.route) return options.entry
+  const tab = options.tabs.find(({ pagePath }) => pagePath === route)
+  if (tab) return tab
   try {
-    table ??= await options.table()
+    const late = new Promise<never>((_, reject) => setTimeout(reject, tableTimeout))
+    table ??= await Promise.race([options.table(), late])
   } catch {
     return 'unreachable'
   }
@@ -196,6 +202,8 @@ async function followHistory() {
     }
   } else if (place > from) {
     if ((await reopen(address, place)) !== 'opened') await travel(from - place)
+  } else if (place < from && closeOverlay()) {
+    await travel(from - place)
   } else if (place < from) {
     // After a reload the entries below have no living screen: on to the next one that has.
     const living = layers.filter((layer) => layer.place <= place).map((layer) => layer.place)
@@ -237,18 +245,19 @@ export function startStack(settings: StackOptions): Promise<void> {
     else void step(followHistory)
   })
   return step(async () => {
+    const [home] = options.tabs as [Tab]
     const address = location.hash.slice(1)
     const { route, query } = parseAddress(address)
     const place = (history.state as { place?: number } | null)?.place ?? 0
     const found = route ? await find(route) : 'unknown'
     if (typeof found === 'string' || found.record.isTabBar) {
       await travel(-place)
-      return typeof found === 'string' ? showTab(options.entry.route, options.entry) : showTab(route, found)
+      return typeof found === 'string' ? showTab(home.pagePath, home) : showTab(route, found)
     }
     // A screen opened from outside, or again after a reload, has the home tab below it.
-    currentTab = addLayer(options.entry.route, {}, options.entry, 0)
+    currentTab = addLayer(home.pagePath, {}, home, 0)
     if (place === 0) {
-      history.replaceState({ place: 0 }, '', hashOf(options.entry.route))
+      history.replaceState({ place: 0 }, '', hashOf(home.pagePath))
       history.pushState({ place: 1 }, '', hashOf(address))
     }
     setTop(addLayer(route, query, found, place || 1))

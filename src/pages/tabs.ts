@@ -1,17 +1,32 @@
 import type { Tab } from '@/kit/appearance'
+import type { FoundRoute, RouteRecord } from '@/kit/routes'
+import { routes as account } from './account/routes'
+import { routes as engagement } from './engagement/routes'
+import { routes as orders } from './orders/routes'
+import { routes as storefront } from './storefront/routes'
+import Mall from './storefront/mall/mall.vue'
 import type { ScreenName } from './table'
 
-const tab = (screen: ScreenName, text: string, icon: string): Tab => ({
+const tab = (screen: ScreenName, text: string, icon: string, record: RouteRecord, load: FoundRoute['load']): Tab => ({
   pagePath: `pages/${screen}/${screen}`,
   text,
   iconPath: `/static/imgs/tabs/${icon}.png`,
   selectedIconPath: `/static/imgs/tabs/${icon}-sel.png`,
+  record,
+  load,
 })
 
+// The home tab comes with the start: files of its own would cost a slow phone a second.
 export const tabs = [
-  tab('mall', '首页', 'index'),
-  tab('goodsCate', '分类', 'cate'),
-  tab('courseIndex', '发现', 'faxian'),
-  tab('cart', '购物车', 'cart'),
-  tab('mine2', '我的', 'mine'),
+  tab('mall', '首页', 'index', storefront.mall, async () => ({ default: Mall })),
+  tab('goodsCate', '分类', 'cate', storefront.goodsCate, () => import('./storefront/goodsCate/goodsCate.vue')),
+  tab(
+    'courseIndex',
+    '发现',
+    'faxian',
+    engagement.courseIndex,
+    () => import('./engagement/courseIndex/courseIndex.vue'),
+  ),
+  tab('cart', '购物车', 'cart', orders.cart, () => import('./orders/cart/cart.vue')),
+  tab('mine2', '我的', 'mine', account.mine2, () => import('./account/mine2/mine2.vue')),
 ]

@@ -105,7 +105,8 @@ test('second taps fill the cart once, and the cart tells how much is in it', asy
 })
 
 test.each<[string, (app: App) => unknown, string]>([
-  ['leaves', (app) => app.back(), 'pages/mall/mall'],
+  ['goes back', (app) => app.back(), 'pages/goods/goods'],
+  ['leaves', async (app) => (await app.back(), await app.back()), 'pages/mall/mall'],
   [
     'closes the panel',
     (app) => panel(app).querySelector<HTMLElement>('.van-popup__close-icon')!.click(),
