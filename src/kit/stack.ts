@@ -68,12 +68,13 @@ function step<T>(work: () => Promise<T>): Promise<T> {
   return result
 }
 
+const tooLate = (wait: number) => new Promise<never>((_, reject) => setTimeout(reject, wait))
+
 async function find(route: string): Promise<FoundRoute | 'unknown' | 'unreachable'> {
   const tab = options.tabs.find(({ pagePath }) => pagePath === route)
   if (tab) return tab
   try {
-    const late = new Promise<never>((_, reject) => setTimeout(reject, tableTimeout))
-    table ??= await Promise.race([options.table(), late])
+    table ??= await Promise.race([options.table(), tooLate(tableTimeout)])
   } catch {
     return 'unreachable'
   }
