@@ -30,8 +30,10 @@ export function usePages<Row>(getPage: GetPage<Row>, { full = 1 } = {}): Pages<R
   let next = 1
   let question = 0
   let wasRefused = false
+  // Of the last start: whatever answer comes first, also to a newer question, tells the screen.
+  let opening: { ok?: Ok; fail?: Refuse } = {}
 
-  function ask(page: number, ok?: Ok, fail?: Refuse) {
+  function ask(page: number, fail?: () => void) {
     const asked = ++question
     wasRefused = false
     next = page
@@ -43,28 +45,30 @@ export function usePages<Row>(getPage: GetPage<Row>, { full = 1 } = {}): Pages<R
       next = page + 1
       state.value = received.length < full ? 'ended' : 'waiting'
       isRenewing.value = false
+      const { ok } = opening
+      opening = {}
       ok?.()
       void nextTick(screen.checkBottom)
     }
     getPage(page, done, (failure) => {
       if (asked !== question) return
       state.value = 'failed'
-      wasRefused = same(failure?.code, 107)
-      fail?.(failure)
+      fail?.()
+      wasRefused = same(failure?.code, 107) && !opening.fail // the screen's own start comes again after a login
+      opening.fail?.(failure)
     })
   }
-  const start = (ok?: Ok, fail?: Refuse) =>
-    ask(1, ok, (failure) => {
-      wasRefused = false // the screen's own start comes again after a login
-      fail?.(failure)
-    })
+  function start(ok?: Ok, fail?: Refuse) {
+    opening = { ok, fail }
+    ask(1)
+  }
 
   function loadMore() {
     if (state.value === 'waiting' || state.value === 'failed') ask(next)
   }
   function flush() {
     isRenewing.value = true
-    ask(1, undefined, () => {
+    ask(1, () => {
       isRenewing.value = false
       rows.value = [] // they answer another question
     })
