@@ -50,3 +50,22 @@ test('an agreement opens from its address, fails, and recovers', async ({ page, 
   await page.getByRole('button', { name: '重新连接' }).click()
   await expect(page.getByText('注册成为会员即表示您同意')).toBeVisible()
 })
+
+test('a screen opened over a failing connection keeps its address', async ({ page }) => {
+  await page.route(/assets\/table/, (route) => route.abort())
+  await page.goto('/#/pages/agreementForUser/agreementForUser')
+  const retry = page.getByRole('button', { name: '重新连接' })
+  await expect(retry).toBeVisible()
+  await page.unrouteAll()
+  await retry.click()
+  await expect(page.getByText('注册成为会员即表示您同意')).toBeVisible()
+})
+
+test('the back button answers a dialog and leaves the screen where it is', async ({ page }) => {
+  await page.goto('/#/pages/login/login')
+  await page.getByRole('button', { name: '登录', exact: true }).click()
+  await expect(page.getByRole('dialog')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByRole('dialog')).toBeHidden()
+  await expect(top(page)).toHaveAttribute('data-route', 'pages/login/login')
+})

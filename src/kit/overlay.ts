@@ -1,15 +1,19 @@
 /**
- * What lies over the screen (a popup, a picture preview, the scanner) goes first when the member uses the phone's
- * back button. True when there was such a thing.
+ * What lies over the screen (a dialog, a popup, a picture preview, the scanner) goes first when the member uses the
+ * phone's back button. True when there was such a thing.
  */
 export function closeOverlay(): boolean {
   const open = [
-    ...document.querySelectorAll<HTMLElement>('.screen:not(.covered) .van-popup, .van-image-preview, .scanner'),
+    ...document.querySelectorAll<HTMLElement>(
+      '.screen:not(.covered) .van-popup, .van-image-preview, .scanner, .van-dialog',
+    ),
   ]
     .filter(({ style, className }) => style.display !== 'none' && !className.includes('leave-active'))
     .at(-1)
-  // The preview closes by itself.
-  const wayOut = open?.querySelector<HTMLElement>('.van-popup__close-icon, .scanner-close')
+  // The preview closes by itself; a dialog is answered with "no", or with the one button that it has.
+  const wayOut = open?.querySelector<HTMLElement>(
+    '.van-popup__close-icon, .scanner-close, .van-dialog__cancel, .van-dialog__confirm',
+  )
   const ground = open?.previousElementSibling
   if (wayOut) wayOut.click()
   else if (ground instanceof HTMLElement && ground.matches('.van-overlay')) ground.click()

@@ -239,6 +239,9 @@ export function takeStale(layer: Layer): boolean {
   return isStale
 }
 
+/** Stands for a screen whose route couldn't be looked up: its panel starts the page again, at the same address. */
+const unreachable: FoundRoute = { record: {}, load: () => Promise.reject(new Error('no route table')) }
+
 export function startStack(settings: StackOptions): Promise<void> {
   options = settings
   addEventListener('popstate', () => {
@@ -250,7 +253,8 @@ export function startStack(settings: StackOptions): Promise<void> {
     const address = location.hash.slice(1)
     const { route, query } = parseAddress(address)
     const place = (history.state as { place?: number } | null)?.place ?? 0
-    const found = route ? await find(route) : 'unknown'
+    const answer = route ? await find(route) : 'unknown'
+    const found = answer === 'unreachable' ? unreachable : answer
     if (typeof found === 'string' || found.record.isTabBar) {
       await travel(-place)
       return typeof found === 'string' ? showTab(home.pagePath, home) : showTab(route, found)
