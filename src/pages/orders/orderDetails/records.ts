@@ -37,8 +37,8 @@ export interface OrderDetail extends CurrencyAmounts {
   /** 1 may be reviewed. */
   comment?: Code
   /** What isn't in a package yet. */
-  goodsList?: OrderLine[]
-  shippedList?: ShippedPackage[]
+  goodsList?: OrderLine[] | null
+  shippedList?: ShippedPackage[] | null
   remark?: string
   postage?: Code
   order_amount: Code

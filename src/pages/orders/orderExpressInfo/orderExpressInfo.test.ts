@@ -1,5 +1,6 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { openApp } from '../../../../operator/testing/stage'
+import { navigateTo } from '@/kit/stack'
 
 const home = '/openapi/home/orderExpressInfo'
 
@@ -29,4 +30,17 @@ test.each([
   await app.see(step)
   const asked = app.operator.received.filter(({ path }) => path.endsWith('orderExpressInfo'))
   expect(asked.map(({ path }) => path)).toEqual(path ? [path] : [])
+})
+
+test('a parcel that nobody has scanned yet has its number and no steps', async () => {
+  const app = await openApp('/pages/orderList/orderList?ty=2', { as: '13805716620' })
+  await app.see('待收货')
+  const ask = fetch
+  const result = { logisticsName: '顺丰速运', logisticsNumber: 'SF1', logisticsDetails: null }
+  vi.stubGlobal('fetch', (url: string, init?: RequestInit) =>
+    url.includes(home) ? Response.json({ code: 0, msg: '', result }) : ask(url, init),
+  )
+  await navigateTo('/pages/orderExpressInfo/orderExpressInfo?orderId=1&expressNumber=SF1&orderType=3')
+  await app.see('暂无物流信息')
+  await app.see('SF1')
 })
