@@ -129,12 +129,11 @@ export const browse: Area = ({ get, post, pack }, shop) => {
       market_price: goods.marketPrice,
     }
   }
-  get('/openapi/user/myCollections', ({ member, fields, page }) => ({
-    collectList: pageOf(
-      member.favourites.filter(({ type }) => type === Number(fields.type)),
-      page,
-    ).map(toRow),
-  }))
+  get('/openapi/user/myCollections', ({ member, fields, page }) => {
+    const ofType = member.favourites.filter(({ type }) => type === Number(fields.type))
+    const rows = pageOf(ofType, page).map(toRow)
+    return { collectList: rows.length ? rows : null }
+  })
   post('/openapi/user/delCollections', ({ member, fields }) => {
     const ids = (fields.idStr ?? '').split(',').map(Number)
     member.favourites = member.favourites.filter(({ id }) => !ids.includes(id))

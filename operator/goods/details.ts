@@ -116,6 +116,7 @@ export function toDetail(goods: Goods) {
     payAgainSalePrice: goods.payAgainSalePrice,
     experiencePrice: goods.experiencePrice,
     addCart: 1,
+    giftList: null,
     video_list: goods.picture === '/shop/tea.webp' && goods.id !== 101 ? courses : [],
     ...presale,
     ...ownDetails[goods.id]?.(),

@@ -19,7 +19,7 @@ export interface GoodsComment {
 }
 
 interface CommentPage {
-  data?: GoodsComment[]
+  data?: GoodsComment[] | null
   total_num?: Code
 }
 

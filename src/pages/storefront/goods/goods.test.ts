@@ -147,6 +147,11 @@ test('opened by its activity alone, the page asks with the id that the record br
   expect(app.received('/openapi/home/getPostageDetail')[0]!.goods_id).toBe('101')
 })
 
+test('goods without gifts tell how they are delivered all the same', async () => {
+  const app = await openApp('/pages/goods/goods?goodsId=129')
+  await app.see('全国包邮')
+})
+
 test('the chat offers the goods in view, also after those above them are closed', async () => {
   const app = await openApp('/pages/goods/goods?goodsId=101')
   await app.tap('秦岭土蜂蜜 500 克 农家自产')
