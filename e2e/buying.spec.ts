@@ -51,3 +51,14 @@ test('the back button closes what lies over a screen before it leaves the screen
   await page.goBack()
   await expect(top).toHaveAttribute('data-route', 'pages/mall/mall')
 })
+
+test('a cancelled order says so, also when its message is closed with the back button', async ({ page }) => {
+  const top = page.locator('.screen:not(.covered)')
+  await page.goto('/#/pages/orderList/orderList?ty=0')
+  await signIn(page)
+  await top.locator('.order-card', { hasText: '216.00' }).click()
+  await top.getByRole('button', { name: '取消订单' }).click()
+  await expect(page.getByRole('dialog')).toBeVisible()
+  await page.goBack()
+  await expect(top.getByText('已取消')).toBeVisible()
+})
