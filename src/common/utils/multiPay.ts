@@ -45,6 +45,7 @@ interface Payment extends OpenPayment {
   settle?: (outcome: PayOutcome) => void
   /** WeChat says by itself how it ended. */
   isAnswered?: boolean
+  outcome?: PayOutcome
 }
 
 let running: Payment | undefined
@@ -164,7 +165,11 @@ export const checkPayResult = (): Promise<PayOutcome | undefined> =>
 
 async function ask(): Promise<PayOutcome | undefined> {
   const payment = getOpenPayment()
-  if (!payment || !getSessionSid()) return undefined
+  if (!payment) return undefined
+  if (!getSessionSid()) {
+    payment.settle?.('unknown') // signed out in another tab: asked again once the member is back
+    return undefined
+  }
   const isKnown = () => !same(globalData.user_id, 0)
   if (!isKnown()) await new Promise<void>((done) => initApp({ loginSuc: done, loginErr: () => done() }))
   if (isKnown() && !same(globalData.user_id, payment.member)) {
@@ -192,7 +197,12 @@ function forget(payment: Payment) {
 }
 
 async function finish(payment: Payment, outcome: PayOutcome) {
-  if (payment.settle && payment !== running) return // WeChat and the server may both answer
+  if (payment.settle && payment !== running) {
+    // WeChat and the server may both answer. Who looks at the mall before paying is "unpaid" only for the moment.
+    const isPaidAfterAll = !running && payment.outcome === 'fail' && outcome === 'success'
+    if (!isPaidAfterAll) return
+  }
+  payment.outcome = outcome
   if (outcome !== 'unknown') forget(payment)
   if (outcome === 'success') await leadOn(payment)
   payment.settle?.(outcome)

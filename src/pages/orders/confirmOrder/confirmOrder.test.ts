@@ -194,6 +194,35 @@ test('WeChat and the server both answer: one landing', async () => {
   expect(app.route()).toBe('mall')
 })
 
+test('a look at the mall while WeChat is open: what is paid there afterwards counts', async () => {
+  const app = await open()
+  await app.see('需付')
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  await app.press()
+  await vi.waitFor(() => expect(payWx).toHaveBeenCalledOnce())
+  await leave()
+  await vi.advanceTimersByTimeAsync(5000)
+  await app.see('订单已生成，尚未支付')
+  await leave(app.payThere)
+  answerWx(true)
+  await app.see('查看订单')
+  expect([app.route(), app.countOrders()]).toEqual(['paySuc', 1])
+})
+
+test('signed out in another tab while paying: the checkout is free again, and the payment is not forgotten', async () => {
+  const app = await open()
+  await app.tap('支付宝支付')
+  await app.press()
+  await vi.waitFor(() => expect(openOutside).toHaveBeenCalledOnce())
+  const key = `sid${app.globalData.alias}`
+  const sid = localStorage.getItem(key)!
+  await leave(() => localStorage.setItem(key, '""'))
+  await vi.waitFor(() => expect(app.isMasked()).toBe(false))
+  localStorage.setItem(key, sid)
+  await leave(app.payThere)
+  await app.see('查看订单')
+})
+
 test('the balance pays at once, and two taps order once', async () => {
   const app = await open()
   await app.tap('余额支付')
