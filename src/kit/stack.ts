@@ -1,6 +1,7 @@
 import { computed, nextTick, shallowReactive, shallowRef } from 'vue'
 import type { Tab } from './appearance'
 import { buildAddress, parseAddress, type Query } from './address'
+import { showMask } from './mask'
 import { closeOverlay } from './overlay'
 import type { FoundRoute, RouteRecord, RouteTable } from './routes'
 
@@ -70,11 +71,25 @@ function step<T>(work: () => Promise<T>): Promise<T> {
 
 const tooLate = (wait: number) => new Promise<never>((_, reject) => setTimeout(reject, wait))
 
+/** While a step waits for the table, the member sees that their tap was heard. */
+async function loadTable(): Promise<RouteTable> {
+  let close: (() => void) | undefined
+  const timer = setTimeout(() => {
+    if (isNavigating()) close = showMask('加载中')
+  }, 300)
+  try {
+    return await Promise.race([options.table(), tooLate(tableTimeout)])
+  } finally {
+    clearTimeout(timer)
+    close?.()
+  }
+}
+
 async function find(route: string): Promise<FoundRoute | 'unknown' | 'unreachable'> {
   const tab = options.tabs.find(({ pagePath }) => pagePath === route)
   if (tab) return tab
   try {
-    table ??= await Promise.race([options.table(), tooLate(tableTimeout)])
+    table ??= await loadTable()
   } catch {
     return 'unreachable'
   }
