@@ -113,7 +113,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
   // Favourites, prices and what is in a set are the member's own.
   watch(
     () => globalData.userSid,
-    () => load(),
+    () => goods.value && load(),
   )
 
   /** Who buys is a member, has a referrer and, on some pages, a bound phone. */
