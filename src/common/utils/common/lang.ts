@@ -17,14 +17,18 @@ export function getLang(
   language = getLanguage(),
   fail?: Fail,
 ): Settled {
-  const fields = { page_name: page, sys_lang: language }
+  const { userSid } = globalData
   return P<LangPack>(
     '/openapi/language/getLanguage',
-    fields,
+    { page_name: page, sys_lang: language },
     ({ result }) => {
       setStored(`lang/${language}/${page}`, result)
       callback(result)
     },
-    fail,
+    (failure) => {
+      // Words are everybody's: what a login that ended meanwhile took with it is asked for again.
+      if (userSid !== globalData.userSid) void getLang(page, callback, language, fail)
+      else fail?.(failure)
+    },
   )
 }

@@ -42,6 +42,14 @@ test('a start that failed together with its words recovers with them', async () 
   await app.see('密码登录')
 })
 
+test('words that were on their way when the login ended come all the same', async () => {
+  const app = await openApp('/pages/aboutus/aboutus', { as: '13805716620' })
+  app.operator.shop.sessions.clear()
+  app.spoil('/openapi/language/getLanguage', { delay: 60 })
+  await jump('/pages/login/login')
+  await app.see('密码登录')
+})
+
 test('signed in, a member goes on even if the record after it never comes', async () => {
   const app = await openApp('/pages/notice/notice')
   await app.see('密码登录')
