@@ -45,7 +45,6 @@ interface Payment extends OpenPayment {
   settle?: (outcome: PayOutcome) => void
   /** WeChat says by itself how it ended. */
   isAnswered?: boolean
-  outcome?: PayOutcome
 }
 
 let running: Payment | undefined
@@ -179,6 +178,8 @@ async function ask(): Promise<PayOutcome | undefined> {
   }
   const outcome = isKnown() ? await getPayState(payment) : 'unknown'
   await finish(payment, outcome)
+  // The member may still pay in the other app, and its news may be slow: the next return or tap asks once more.
+  if (outcome === 'fail' && payment.screen && layers.includes(payment.screen)) running ??= payment
   return outcome
 }
 
@@ -197,12 +198,7 @@ function forget(payment: Payment) {
 }
 
 async function finish(payment: Payment, outcome: PayOutcome) {
-  if (payment.settle && payment !== running) {
-    // WeChat and the server may both answer. Who looks at the mall before paying is "unpaid" only for the moment.
-    const isPaidAfterAll = !running && payment.outcome === 'fail' && outcome === 'success'
-    if (!isPaidAfterAll) return
-  }
-  payment.outcome = outcome
+  if (payment.settle && payment !== running) return // WeChat and the server may both answer
   if (outcome !== 'unknown') forget(payment)
   if (outcome === 'success') await leadOn(payment)
   payment.settle?.(outcome)

@@ -183,6 +183,7 @@ test('WeChat and the server both answer: one landing', async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true })
   await app.press()
   await vi.waitFor(() => expect(payWx).toHaveBeenCalledOnce())
+  app.operator.received.length = 0
   app.spoil(payState, { delay: 40 })
   await leave(app.payThere)
   await vi.advanceTimersByTimeAsync(5000)
@@ -194,19 +195,23 @@ test('WeChat and the server both answer: one landing', async () => {
   expect(app.route()).toBe('mall')
 })
 
-test('a look at the mall while WeChat is open: what is paid there afterwards counts', async () => {
+test.each([
+  ['WeChat says so', '微信支付', payWx, () => answerWx(true)],
+  ['the member taps again', '支付宝支付', openOutside, undefined],
+])('unpaid at the return, paid a moment later: %s', async (_, way, opener, answer) => {
   const app = await open()
-  await app.see('需付')
+  await app.tap(way)
   vi.useFakeTimers({ shouldAdvanceTime: true })
   await app.press()
-  await vi.waitFor(() => expect(payWx).toHaveBeenCalledOnce())
+  await vi.waitFor(() => expect(opener).toHaveBeenCalledOnce())
   await leave()
   await vi.advanceTimersByTimeAsync(5000)
   await app.see('订单已生成，尚未支付')
-  await leave(app.payThere)
-  answerWx(true)
+  await app.payThere()
+  await (answer ?? app.press)()
   await app.see('查看订单')
   expect([app.route(), app.countOrders()]).toEqual(['paySuc', 1])
+  expect(app.received('/openapi/home/doPayAgain')).toEqual([])
 })
 
 test('signed out in another tab while paying: the checkout is free again, and the payment is not forgotten', async () => {
