@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, ref, type ComputedRef } from 'vue'
+import { computed, getCurrentScope, onScopeDispose, ref, type ComputedRef } from 'vue'
 import { getTimeBySec, type TimeLeft } from '@/common/utils/util'
 
 export interface Countdown {
@@ -11,6 +11,7 @@ export interface Countdown {
 
 /** Runs towards an end time, so that it is right after the phone has slept. */
 export function useCountdown(mode?: 'd'): Countdown {
+  const scope = getCurrentScope()
   const now = ref(0)
   const end = ref(0)
   let timer: ReturnType<typeof setInterval> | undefined
@@ -24,7 +25,7 @@ export function useCountdown(mode?: 'd'): Countdown {
     stop()
     now.value = Date.now()
     end.value = now.value + from * 1000
-    if (from <= 0) return
+    if (from <= 0 || !scope?.active) return // an answer may come after its screen has gone
     timer = setInterval(() => {
       now.value = Date.now()
       if (seconds.value > 0) return
