@@ -66,7 +66,7 @@ export function useGoodsRecord(query: Query, redirect: Redirect) {
         if (asked !== newest && goods.value) return
         goods.value = markRaw(result)
         if (isShown.value) tellChat()
-        lastTime.start(getSecondsLeft(result), load)
+        lastTime.start(getSecondsLeft(result), renew)
         squadTime.start(Number(result.majia_team_left_time) || 0, load)
         restTime.start(getOfferSeconds(result), load)
         ok?.()
@@ -74,6 +74,9 @@ export function useGoodsRecord(query: Query, redirect: Redirect) {
       fail,
     )
   }
+
+  /** Just when a sale begins the network is at its worst: what got lost is asked for again. */
+  const renew = () => load(undefined, (failure) => failure?.code === undefined && lastTime.start(5, renew))
 
   const tellChat = () => (globalData._curGoodsData = goods.value)
   onShow(tellChat)

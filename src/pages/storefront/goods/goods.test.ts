@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { openApp } from '../../../../operator/testing/stage'
+import { navigateTo } from '@/kit/stack'
 
 const member = '13805716620'
 type App = Awaited<ReturnType<typeof openApp>>
@@ -88,8 +89,26 @@ test('a flash sale that lags behind its countdown opens all the same', async () 
   })
   await app.see('开抢')
   app.operator.shop.flashSales.find(({ id }) => id === 7009)!.slot = 1
+  app.spoil('/openapi/activity/actInfo', { broken: 'lost' })
   vi.setSystemTime(Date.now() + 3000)
+  await app.tap('确定') // no network just then
+  vi.setSystemTime(Date.now() + 5000)
   await app.see('立即抢购')
+})
+
+test('a page that was left before its goods came asks for nothing more', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() })
+  const app = await openApp('/pages/goods/goods?goodsId=101')
+  await app.see('立即购买')
+  const asked = () => app.received('/openapi/activity/actInfo').length
+  app.spoil('/openapi/activity/actInfo', { delay: 60 })
+  await navigateTo('/pages/goods/goods?actId=7001&actType=0')
+  await vi.waitFor(() => expect(asked()).toBe(1))
+  await app.back()
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  vi.setSystemTime(Date.now() + 3 * 36e5) // the sale is over
+  await new Promise((resolve) => setTimeout(resolve, 1100))
+  expect(asked()).toBe(1)
 })
 
 test('second taps fill the cart once, and the cart tells how much is in it', async () => {
