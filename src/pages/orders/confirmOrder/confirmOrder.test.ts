@@ -262,6 +262,16 @@ test('an order whose answer got lost is looked up, not ordered again', async () 
   expect(app.countOrders()).toBe(1)
 })
 
+test('a pick-up from the cloud stock is looked up among the pick-ups', async () => {
+  const app = await open('/pages/confirmOrder/confirmOrder?goodsId=101&skuId=10100&amount=1&isTihuo=1', {
+    as: '13900000002',
+  })
+  app.spoil('/openapi/cloudWarehouse/quickOrder', { broken: 'unheard' })
+  await app.press()
+  await vi.waitFor(() => expect(app.route()).toBe('cloudTiHuoList'))
+  expect(app.countOrders()).toBe(1)
+})
+
 test.each([
   ['paid already', '余额支付', 'paySuc'],
   ['still to pay', '微信支付', 'orderDetail'],

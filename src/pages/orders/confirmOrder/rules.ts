@@ -241,3 +241,7 @@ export const getOrderPage = ({ actType, isTihuo }: Purchase, orderId: Code): str
   isTihuo
     ? address('pages/cloudTiHuoDetail/cloudTiHuoDetail', { orderId })
     : address('pages/orderDetail/orderDetail', { orderId, ...([1, 8, 9].includes(actType) && { actType }) })
+
+/** Where the member finds out whether an order exists whose answer got lost. */
+export const getOrderList = ({ isTihuo }: Purchase): string =>
+  isTihuo ? address('pages/cloudTiHuoList/cloudTiHuoList') : address('pages/orderList/orderList', { ty: 4 })

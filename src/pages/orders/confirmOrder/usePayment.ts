@@ -1,7 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { globalData, type Code } from '@/App'
 import { P, type Failure, type Reply } from '@/common/utils/ajax'
-import { address } from '@/common/utils/common'
 import { getCartAmount } from '@/common/utils/common/cartAmount'
 import { checkPayResult, dopay, openInPlace, type OrderPayResult } from '@/common/utils/multiPay'
 import { alert, showOk } from '@/common/utils/util'
@@ -15,7 +14,6 @@ import type { useCustomer } from './useCustomer'
 import type { useQuote } from './useQuote'
 
 type Answer = OrderPayResult & { groupById?: Code }
-const allOrders = address('pages/orderList/orderList', { ty: 4 })
 
 /** Creates the order once, and has it paid as often as it takes. */
 export function usePayment(
@@ -25,6 +23,7 @@ export function usePayment(
 ) {
   const screen = useScreen()
   const mask = useMask()
+  const orderList = rules.getOrderList(purchase)
   const remark = ref('')
   const created = ref<rules.CreatedOrder>()
 
@@ -48,10 +47,10 @@ export function usePayment(
   async function send({ path, fields }: rules.Request, success: (reply: Reply<Answer>) => unknown) {
     const wasOnline = navigator.onLine
     let failure: Failure | undefined
-    if (!created.value) reopenAs(screen.layer, allOrders) // a reload loses the answer, too
+    if (!created.value) reopenAs(screen.layer, orderList) // a reload loses the answer, too
     await P<Answer>(path, fields, success, (refusal) => (failure = refusal))
     if (!failure) return
-    if (failure.code === undefined && wasOnline) await openInPlace(allOrders, '', screen.layer)
+    if (failure.code === undefined && wasOnline) await openInPlace(orderList, '', screen.layer)
     else if (!created.value) reopenAs(screen.layer)
   }
 
