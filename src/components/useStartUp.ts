@@ -1,4 +1,5 @@
-import { ref, type Ref } from 'vue'
+import { ref, watch, type Ref } from 'vue'
+import { globalData } from '@/App'
 import type { Failure } from '@/common/utils/ajax'
 import { isLoginDeclined } from '@/common/utils/common/session'
 import { initApp } from '@/common/utils/common/startUp'
@@ -61,5 +62,12 @@ export function useStartUp(load: (ok: Ok, fail: Refuse) => unknown, options: Sta
   onShow((first) => {
     if (!first && (wasRefused || options.eachShow)) start()
   })
+  // Signed in after all: the answer came when the member had left the login already.
+  watch(
+    () => globalData.userSid,
+    (sid) => {
+      if (sid && wasRefused && screen.isShown.value) start()
+    },
+  )
   return { reload: start }
 }

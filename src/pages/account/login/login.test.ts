@@ -69,6 +69,16 @@ test('leaving the login leaves nobody stuck: the page says why, and its button l
   await app.see('密码登录')
 })
 
+test('a sign-in whose answer comes after the member has left the login counts', async () => {
+  const app = await openApp('/pages/notice/notice')
+  await app.see('密码登录')
+  app.spoil('/common/login/entry', { delay: 100 })
+  await signIn(app)
+  await app.back()
+  await app.see('请先登录')
+  await app.see('端午假期发货安排')
+})
+
 /** A member's list whose next page is refused; the login covers it. */
 async function openExpired() {
   const app = await openApp('/pages/notice/notice', { as: '13805716620' })
