@@ -45,6 +45,7 @@ test('the least amount holds, a deselected line isn’t bought, and the next vis
   const boxes = () => [...app.top().querySelectorAll<HTMLElement>('[role=checkbox]')]
   boxes()[0]!.click()
   await vi.waitFor(() => expect(app.total()).toBe('448.00'))
+  app.spoil('/openapi/cart/cart', { delay: 60 })
   for (const [name, route] of [
     ['首页', 'pages/mall/mall'],
     ['购物车', 'pages/cart/cart'],
@@ -53,8 +54,9 @@ test('the least amount holds, a deselected line isn’t bought, and the next vis
     await vi.waitFor(() => expect(app.top().dataset.route).toBe(route))
     await new Promise((resolve) => setTimeout(resolve))
   }
-  await vi.waitFor(() => expect(app.total()).toBe('640.00'))
-  for (const box of boxes().slice(0, 3)) box.click()
+  expect(app.total()).toBe('640.00')
+  for (const box of boxes().slice(0, 3)) box.click() // while the lines are on their way anew
+  await new Promise((resolve) => setTimeout(resolve, 100))
   await app.tap('结算')
   await app.see('请选择要结算的商品')
   await app.tap('确定')
