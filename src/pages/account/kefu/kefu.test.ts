@@ -94,6 +94,19 @@ test('goods that were in view are offered in their place, and sent as a card', a
   expect(textContent.indexOf('发送客服')).toBeLessThan(textContent.indexOf('猜你想问'))
 })
 
+test('a second chat, opened from a page above, leaves the first one able to talk', async () => {
+  const app = await open()
+  await navigateTo('/pages/goods/goods?goodsId=101')
+  await app.see('立即购买')
+  await navigateTo('/pages/kefu/kefu')
+  await app.see('人工客服')
+  await app.back()
+  await app.back()
+  await say(app, '还在吗')
+  await app.see('这个问题我还不会')
+  expect(bubbles(app, '还在吗')).toHaveLength(1)
+})
+
 test('the connection ends with the login', async () => {
   const app = await open()
   app.operator.shop.sessions.clear()

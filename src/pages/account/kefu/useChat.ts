@@ -88,16 +88,17 @@ export function useChat(onNewest: () => void) {
     pageLoading.value = false
   }
 
-  let isJoining = false
+  /** The login under way, until the history behind it has come. */
+  let joining: object | undefined
   /** Nothing is sent before the newest history is here: it knows what arrived before the last connection broke. */
   function login() {
-    if (isJoining || KefuSocket.isReady()) return
-    isJoining = true
+    if (joining || KefuSocket.isReady()) return
+    const mine = (joining = {})
     KefuSocket.login(async (reply) => {
       isRobot.value = Boolean(Number(reply?.isRobot))
       await getHisList(1, merge)
-      if (!KefuSocket.isReady()) return // lost again meanwhile
-      isJoining = false
+      if (joining !== mine) return // lost again meanwhile
+      joining = undefined
       if (wantsAgent) askForAgent()
       for (const message of outgoing) if (!message.isLost) deliver(message)
     })
@@ -110,7 +111,7 @@ export function useChat(onNewest: () => void) {
   function deliver(message: OutgoingMessage) {
     message.isLost = false
     awaitEcho()
-    if (isJoining || !KefuSocket.isReady()) return login()
+    if (joining || !KefuSocket.isReady()) return login()
     const { type, msg } = message
     message.isLost = !KefuSocket.send('ask', { type, msg, touid: kefuid || 0 })
   }
@@ -124,7 +125,7 @@ export function useChat(onNewest: () => void) {
 
   /** Asks for a person in the robot's place; nothing to show, so nothing to send again. */
   function askForAgent() {
-    wantsAgent = isJoining || !KefuSocket.isReady()
+    wantsAgent = Boolean(joining) || !KefuSocket.isReady()
     if (wantsAgent) login()
     else KefuSocket.send('ask', { type: 'artificial', msg: '', touid: kefuid || 0 })
   }
@@ -147,19 +148,29 @@ export function useChat(onNewest: () => void) {
     if (type !== 'relink' && type !== 'close') add(frame)
   }
 
-  KefuSocket.addEvt('ask', add)
-  KefuSocket.addEvt('answer', answer)
-  KefuSocket.addEvt('$onclose', () => {
-    isJoining = false
+  function lose() {
+    joining = undefined
     for (const message of outgoing) message.isLost = true
-  })
+  }
+
+  const handlers = { ask: add, answer, $onclose: lose }
+  const forget = () => Object.keys(handlers).forEach(KefuSocket.removeEvt)
+  /** One chat listens: the goods and orders in it lead to pages from which a second one can be opened. */
+  function listen() {
+    forget()
+    for (const [action, handler] of Object.entries(handlers)) KefuSocket.addEvt(action, handler)
+  }
+  KefuSocket.close()
+  listen()
   onShow((first) => {
-    if (!first && page.value > 1) login()
+    if (first) return
+    listen()
+    if (page.value > 1) login()
   })
   onScopeDispose(() => {
     isLeft = true
     KefuSocket.close()
-    for (const action of ['ask', 'answer', '$onclose']) KefuSocket.removeEvt(action)
+    forget()
   })
 
   return {
