@@ -37,10 +37,10 @@ export const getHomeEntry = (text: string | undefined): FooterEntry => ({
   open: () => jump(address('pages/mall/mall')),
 })
 
-/** What can be done with the goods: by their activity, presale, agency; else the cart and buying at once. */
+/** What can be done with the goods: by their activity, else as with all others. */
 export function getFooter(core: GoodsCore): Footer {
-  const { words, buyText, cartAmount } = core
-  const { goodsId, goods_type, salePrice, act_info, is_presale, presaleInfo, package_apply, addCart } = core.goods!
+  const { words, buyText } = core
+  const { goodsId, salePrice, act_info } = core.goods!
   const entries = [getHomeEntry(words.btn_index)]
   const buy = (): void => void core.open(panelTypes.buy)
 
@@ -59,6 +59,16 @@ export function getFooter(core: GoodsCore): Footer {
     const face = faces[act_info?.state ?? '']
     return { entries, buttons: face ? [face] : [] }
   }
+  return getPlainFooter(core)
+}
+
+/** Goods are booked before their sale, applied for as an agency, put into the cart or bought at once. */
+export function getPlainFooter(core: GoodsCore): Footer {
+  const { words, cartAmount } = core
+  const { goods_type, is_presale, presaleInfo, package_apply, addCart } = core.goods!
+  const entries = [getHomeEntry(words.btn_index)]
+  const buy = (): void => void core.open(panelTypes.buy)
+
   if (same(is_presale, 1)) {
     const note = `${getPresaleDates(presaleInfo).end} ${words.presale_end}`
     return { entries, buttons: [{ text: words.btn_booknow, note, tap: buy }] }
