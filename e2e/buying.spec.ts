@@ -58,7 +58,7 @@ test('a cancelled order says so, also when its message is closed with the back b
   await signIn(page)
   await top.locator('.order-card', { hasText: '216.00' }).click()
   await top.getByRole('button', { name: '取消订单' }).click()
-  await expect(page.getByRole('dialog')).toBeVisible()
+  await expect(page.getByText('订单已取消')).toBeVisible()
   await page.goBack()
   await expect(top.getByText('已取消')).toBeVisible()
 })
