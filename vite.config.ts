@@ -39,9 +39,10 @@ function earlyStartUp(alias: string, apiUrl: string): Plugin {
   const script = `{
 let sid='';try{sid=JSON.parse(localStorage['sid${alias}']||localStorage.sid||'""')}catch{}
 const n=navigator,ios=/iPhone|iPad|iPod/.test(n.userAgent)||/Macintosh/.test(n.userAgent)&&n.maxTouchPoints>1,s=encodeURIComponent(sid)
+const end=new AbortController;setTimeout(()=>end.abort(),6e4)
 const early=window.earlyAnswers={},ask=(name,fields)=>{
 const path=(${JSON.stringify(apiUrl)}||location.origin)+'/openapi/'+name,url=path+'?alias=${encodeURIComponent(alias)}&v=${about.version}&env='+(ios?1:2)+'&'+fields+'userSid='+s+'&sid='+s
-early[path]={url,answer:fetch(url,{signal:AbortSignal.timeout?.(6e4)})};early[path].answer.catch(()=>{})}
+early[path]={url,answer:fetch(url,{signal:end.signal})};early[path].answer.catch(()=>{})}
 ask('home/appIndex','is_check_login=1&')
 if(/^(#\\/pages\\/mall\\/|$)/.test(location.hash))ask('home/index','index_id=&'),ask('article/noticeList','')}`
   const hash = createHash('sha256').update(script).digest('base64')
