@@ -1,5 +1,8 @@
 import { expect, test, vi } from 'vitest'
+import { signIn } from '../../../../operator/shop'
 import { openApp } from '../../../../operator/testing/stage'
+import { setSessionSid } from '@/common/utils/common/session'
+import { switchTab } from '@/kit/stack'
 
 const open = async (prepare?: Parameters<typeof openApp>[1]) => {
   const app = await openApp('/pages/cart/cart', { as: '13805716620', ...prepare })
@@ -88,4 +91,18 @@ test('whoever turns to another tab while the cart is being settled stays there',
   await app.tap('首页')
   await new Promise((resolve) => setTimeout(resolve, 100))
   expect(app.top().dataset.route).toBe('pages/mall/mall')
+})
+
+test('a cart that can’t be read isn’t called empty', async () => {
+  const app = await openApp('/pages/cart/cart')
+  await app.see('去登录')
+  await switchTab('/pages/mall/mall')
+  setSessionSid(signIn(app.operator.shop, app.operator.shop.members[0]!))
+  app.spoil('/openapi/cart/cart', { code: 1, msg: '系统繁忙' })
+  await switchTab('/pages/cart/cart')
+  await app.see('系统繁忙')
+  await app.tap('确定')
+  await app.miss('购物车还是空的')
+  await app.tap('重新连接')
+  await app.see('结算')
 })
