@@ -33,6 +33,7 @@ export async function openApp(address: string, { as, prepare }: StageOptions = {
   const { setSessionSid, signOut } = await import('@/common/utils/common/session')
   const stack = await import('@/kit/stack')
   const { appShown } = await import('@/kit/life')
+  await import('@/kit/notices') // a dialog that came late would stand in the next test's way
   const member = operator.shop.members.find(({ phone }) => phone === as)
   if (as && !member) throw new Error(`The sample shop has no member with the phone ${as}`)
 
@@ -91,7 +92,7 @@ async function closeDialogs() {
   for (let open = dialog(); open.length; open = dialog()) {
     for (const element of open) element.querySelector<HTMLElement>('.van-dialog__confirm')?.click()
     if (open.every((element) => element.matches('.van-toast'))) return
-    await new Promise((resolve) => setTimeout(resolve, 5))
+    await new Promise((resolve) => setTimeout(resolve, 30)) // the next one in the line takes a moment
   }
 }
 
