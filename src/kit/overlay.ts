@@ -5,7 +5,7 @@
 export function closeOverlay(): boolean {
   const open = [
     ...document.querySelectorAll<HTMLElement>(
-      '.screen:not(.covered) .van-popup, .van-image-preview, .scanner, .van-dialog',
+      '.screen:not(.covered) .van-popup, .van-image-preview, .scanner, body > .van-dialog',
     ),
   ]
     .filter(({ style, className }) => style.display !== 'none' && !className.includes('leave-active'))
