@@ -1,8 +1,8 @@
 /**
  * What lies over the screen (a dialog, a popup, a picture preview, the scanner) goes first when the member uses the
- * phone's back button. True when there was such a thing.
+ * phone's back button: this finds the way to close it.
  */
-export function closeOverlay(): boolean {
+export function findOverlay(): (() => void) | undefined {
   const open = [
     ...document.querySelectorAll<HTMLElement>(
       '.screen:not(.covered) .van-popup, .van-image-preview, .scanner, body > .van-dialog',
@@ -10,12 +10,14 @@ export function closeOverlay(): boolean {
   ]
     .filter(({ style, className }) => style.display !== 'none' && !className.includes('leave-active'))
     .at(-1)
+  if (!open) return undefined
   // The preview closes by itself; a dialog is answered with "no", or with the one button that it has.
-  const wayOut = open?.querySelector<HTMLElement>(
+  const wayOut = open.querySelector<HTMLElement>(
     '.van-popup__close-icon, .scanner-close, .van-dialog__cancel, .van-dialog__confirm',
   )
-  const ground = open?.previousElementSibling
-  if (wayOut) wayOut.click()
-  else if (ground instanceof HTMLElement && ground.matches('.van-overlay')) ground.click()
-  return open !== undefined
+  const ground = open.previousElementSibling
+  return () => {
+    if (wayOut) wayOut.click()
+    else if (ground instanceof HTMLElement && ground.matches('.van-overlay')) ground.click()
+  }
 }

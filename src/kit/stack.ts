@@ -2,7 +2,7 @@ import { computed, nextTick, shallowReactive, shallowRef } from 'vue'
 import type { Tab } from './appearance'
 import { buildAddress, parseAddress, type Query } from './address'
 import { showMask } from './mask'
-import { closeOverlay } from './overlay'
+import { findOverlay } from './overlay'
 import type { FoundRoute, RouteRecord, RouteTable } from './routes'
 
 /**
@@ -206,11 +206,15 @@ function returnTo(place: number) {
   if (target) setTop(target)
 }
 
-/** The member used the browser's or the phone's own buttons, or typed an address. */
-async function followHistory() {
+/**
+ * The member used the browser's or the phone's own buttons, or typed an address. What lies over the screen is
+ * closed once the history rests: the answer to a dialog may lead on.
+ */
+async function followHistory(): Promise<(() => void) | undefined> {
   const place = (history.state as { place?: number } | null)?.place
   const address = location.hash.slice(1)
   const from = currentPlace()
+  const closeOverlay = place !== undefined && place < from ? findOverlay() : undefined
   if (place === undefined) {
     history.replaceState({ place: from + 1 }, '')
     if ((await reopen(address, from + 1)) !== 'opened') {
@@ -218,7 +222,7 @@ async function followHistory() {
     }
   } else if (place > from) {
     if ((await reopen(address, place)) !== 'opened') await travel(from - place)
-  } else if (place < from && closeOverlay()) {
+  } else if (closeOverlay) {
     await travel(from - place)
   } else if (place < from) {
     // After a reload the entries below have no living screen: on to the next one that has.
@@ -227,6 +231,7 @@ async function followHistory() {
     await travel(target - place)
     returnTo(target)
   }
+  return closeOverlay
 }
 
 async function reopen(address: string, place: number): Promise<Outcome> {
@@ -261,7 +266,7 @@ export function startStack(settings: StackOptions): Promise<void> {
   options = settings
   addEventListener('popstate', () => {
     if (arrive) arrive()
-    else void step(followHistory)
+    else void step(followHistory).then((closeOverlay) => closeOverlay?.())
   })
   return step(async () => {
     const [home] = options.tabs as [Tab]
