@@ -43,7 +43,7 @@ export function useWorldCodes() {
     G<{ data?: WorldCode[] }>('/openapi/address/internationalMobilePrefix', {}, ({ result }) => {
       worldCodeList.value = result.data ?? []
     })
-  const toAccount = (phone: string) => `${countryCode.value === '+86' ? '' : countryCode.value}${phone}`.trim()
+  const toAccount = (phone: string) => `${countryCode.value === '+86' ? '' : countryCode.value}${phone.trim()}`
 
   return { worldCodeList, worldCodeIndex, countryCode, getWorldCodes, toAccount }
 }
