@@ -4,7 +4,7 @@ import { onReachBottom, onShow, useScreen } from '@/kit/screen'
 import type { Ok, Refuse } from './useStartUp'
 
 /** Hands its rows to `done`; servers send nothing, or null, for an empty page. */
-type GetPage<Row> = (page: number, done: (rows?: Row[] | null) => void, fail: Refuse) => unknown
+type GetPage<Row> = (page: number, done: (rows?: Row[]) => void, fail: Refuse) => unknown
 
 export interface Pages<Row> {
   rows: Row[]
@@ -38,9 +38,8 @@ export function usePages<Row>(getPage: GetPage<Row>, { full = 1 } = {}): Pages<R
     wasRefused = false
     next = page
     state.value = 'loading'
-    const done = (answer?: Row[] | null) => {
+    const done = (received: Row[] = []) => {
       if (asked !== question) return
-      const received = answer ?? []
       rows.value = page === 1 ? received : rows.value.concat(received)
       next = page + 1
       state.value = received.length < full ? 'ended' : 'waiting'

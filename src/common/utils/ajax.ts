@@ -40,6 +40,14 @@ export const G = call('GET')
 /** As `G`, with the fields in a form-encoded body. */
 export const P = call('POST')
 
+/** The server writes null where it has nothing, be it a text, a list or the whole result: it reads as absent. */
+function dropNulls(record: object) {
+  for (const [name, value] of Object.entries(record)) {
+    if (value === null) delete record[name as never]
+    else if (typeof value === 'object') dropNulls(value)
+  }
+}
+
 async function send(
   method: 'GET' | 'POST',
   path: string,
@@ -56,6 +64,7 @@ async function send(
   try {
     const body = await request({ url: address, method, fields })
     if (typeof body !== 'object' || body === null) throw { errMsg: String(body) }
+    dropNulls(body)
     reply = body
   } catch (failure) {
     fail?.(failure as Failure)

@@ -19,7 +19,7 @@ export interface GoodsComment {
 }
 
 interface CommentPage {
-  data?: GoodsComment[] | null
+  data?: GoodsComment[]
   total_num?: Code
 }
 

@@ -57,7 +57,7 @@ export interface GoodsDetail extends CurrencyAmounts {
   name: string
   imageUrl?: string
   image_url?: string
-  imageUrls?: string[] | null
+  imageUrls?: string[]
   /** What stands at the head of the page: 0 pictures, 1 a video. */
   lunbo_type?: Code
   video_url?: string
@@ -92,7 +92,7 @@ export interface GoodsDetail extends CurrencyAmounts {
   presale_content?: string
   video_list?: CourseRecord[]
   warehouseAmount?: Code
-  giftList?: GiftRecord[] | null
+  giftList?: GiftRecord[]
   /** 1: a gift that isn't sold by itself. */
   state?: Code
   zan_amount?: Code

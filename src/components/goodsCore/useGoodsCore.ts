@@ -181,10 +181,9 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
     if (isTihuo) path = '/openapi/cloudWarehouse/showQuickBuy'
     const quote = (settings.getQuote ?? keep)({ path, fields })
 
-    // Only a set's answer is read: other purchases go on whatever it holds.
-    await P<{ goodsList?: QuoteRow[] | null } | null>(quote.path, quote.fields, ({ result }) => {
+    await P<{ goodsList?: QuoteRow[] }>(quote.path, quote.fields, ({ result: { goodsList = [] } = {} }) => {
       if (top.value !== layer || panel.isShow !== isShow) return undefined // the member has turned away meanwhile
-      const list = (name: keyof QuoteRow) => JSON.stringify((result?.goodsList ?? []).map((row) => row[name]))
+      const list = (name: keyof QuoteRow) => JSON.stringify(goodsList.map((row) => row[name]))
       const bought = isSet ? { goodsId: list('goodsId'), skuId: list('skuId'), amount: list('amount') } : order
       if (isApplyAgent) {
         const type = goods.value?.package_region_type

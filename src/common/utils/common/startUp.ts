@@ -110,9 +110,7 @@ function renew(fields: Partial<typeof globalData>) {
   Object.assign(globalData, Object.fromEntries(changed))
 }
 
-function copyRecord(answer: AppIndex) {
-  // What the server doesn't have may come as null.
-  const record = Object.fromEntries(Object.entries(answer).filter(([, value]) => value !== null)) as unknown as AppIndex
+function copyRecord(record: AppIndex) {
   const { app_config: config = {}, lang = {}, module_list = [], user_id = 0 } = record
 
   if (same(user_id, 0)) {

@@ -37,8 +37,8 @@ export interface OrderDetail extends CurrencyAmounts {
   /** 1 may be reviewed. */
   comment?: Code
   /** What isn't in a package yet. */
-  goodsList?: OrderLine[] | null
-  shippedList?: ShippedPackage[] | null
+  goodsList?: OrderLine[]
+  shippedList?: ShippedPackage[]
   remark?: string
   postage?: Code
   order_amount: Code

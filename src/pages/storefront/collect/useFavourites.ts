@@ -35,11 +35,10 @@ export function useFavourites(type: Ref<number>) {
   const list: Pages<Favourite> = usePages((page, done, fail) => {
     const asked = type.value
     const ask = (from: number, isFollowing = false): Promise<void> =>
-      G<{ collectList?: Favourite[] | null }>(
+      G<{ collectList?: Favourite[] }>(
         '/openapi/user/myCollections',
         { type: asked, page: from },
-        ({ result }) => {
-          const collectList = result.collectList ?? []
+        ({ result: { collectList = [] } }) => {
           if (page === 1) pageSize = collectList.length
           const unseen = page === 1 ? collectList : collectList.filter(({ id }) => !isShown(id))
           if (collectList.length && !unseen.length && !isFollowing) return ask(from + 1, true)

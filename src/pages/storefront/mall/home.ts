@@ -28,18 +28,18 @@ export interface Showcase {
   id: Code
   type: Code
   title?: string
-  imgList?: CasePicture[] | null
+  imgList?: CasePicture[]
 }
 
-/** All that stands below one top tab, as the operator put it together. Lists without entries may be null. */
+/** All that stands below one top tab, as the operator put it together. */
 export interface HomeRecord {
-  indexModuleList?: IndexModule[] | null
-  bannerList?: Banner[] | null
+  indexModuleList?: IndexModule[]
+  bannerList?: Banner[]
   banner_bg?: string
-  HomeCat?: IconEntry[] | null
-  adList?: CasePicture[] | null
-  chuchuang?: Showcase[] | null
-  goodsModuleList?: { title: string; goodsList?: GoodsCard[] | null }[] | null
+  HomeCat?: IconEntry[]
+  adList?: CasePicture[]
+  chuchuang?: Showcase[]
+  goodsModuleList?: { title: string; goodsList?: GoodsCard[] }[]
 }
 
 export interface HomePoster extends LinkRecord {
