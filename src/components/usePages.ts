@@ -3,7 +3,7 @@ import { same } from '@/common/utils/util'
 import { onReachBottom, onShow, useScreen } from '@/kit/screen'
 import type { Ok, Refuse } from './useStartUp'
 
-/** Hands its rows to `done`; servers send nothing, or null, for an empty page. */
+/** Hands its rows to `done`; servers send nothing for an empty page. */
 type GetPage<Row> = (page: number, done: (rows?: Row[]) => void, fail: Refuse) => unknown
 
 export interface Pages<Row> {

@@ -59,15 +59,14 @@ export function useStartUp(load: (ok: Ok, fail: Refuse) => unknown, options: Sta
 
   states.set(screen, { phase, message, reload: start })
   start()
-  onShow((first) => {
-    if (!first && (wasRefused || options.eachShow)) start()
-  })
+  const startAgain = () => {
+    if (wasRefused || options.eachShow) start()
+  }
+  onShow((first) => !first && startAgain())
   // Signed in after all: the answer came when the member had left the login already.
   watch(
     () => globalData.userSid,
-    (sid) => {
-      if (sid && wasRefused && screen.isShown.value) start()
-    },
+    (sid) => sid && screen.isShown.value && startAgain(),
   )
   return { reload: start }
 }
