@@ -24,7 +24,7 @@ export default ts.config(
     rules: {
       'vue/multi-word-component-names': 'off',
       'vue/require-default-prop': 'off',
-      'vue/component-name-in-template-casing': ['error', 'PascalCase', { ignores: ['container', 'pagination'] }],
+      'vue/component-name-in-template-casing': ['error', 'PascalCase'],
       'vue/no-v-html': 'error',
     },
   },

@@ -8,7 +8,7 @@ import { appearance } from './kit/appearance'
 import { startLife } from './kit/life'
 import { prefetch, startStack } from './kit/stack'
 import { getStored } from './kit/storage'
-import Stage from './kit/stage.vue'
+import Stage from './kit/Stage.vue'
 import { tabs } from './pages/tabs'
 
 appearance.appName = globalData.appGlobalConfig.appName

@@ -1,6 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { expect, test } from 'vitest'
-import ConfirmPayPwd from './confirmPayPwd.vue'
+import ConfirmPayPwd from './ConfirmPayPwd.vue'
 
 test('the host gets what was typed, and the next time the field is empty', async () => {
   const popup = mount(ConfirmPayPwd)

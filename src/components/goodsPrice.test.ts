@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { beforeEach, expect, test } from 'vitest'
 import { globalData } from '@/App'
-import GoodsPrice, { type GoodsCard, type PriceSettings } from './goodsPrice.vue'
+import GoodsPrice, { type GoodsCard, type PriceSettings } from './GoodsPrice.vue'
 
 const names = { lang_gold: '金豆', lang_mili: '米粒', lang_jifen: '积分', lang_fuquan: '负券' }
 const all = { gold: '12', fuquan: 5, mili: 30, voxin: 8, commission: '8.80' }

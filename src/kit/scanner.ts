@@ -2,7 +2,7 @@ import { createApp } from 'vue'
 
 /** Reads a QR code through the camera or from a picture; nothing when the member gives up. */
 export async function scanCode(): Promise<string | undefined> {
-  const { default: Scanner } = await import('./scannerView.vue')
+  const { default: Scanner } = await import('./ScannerView.vue')
   const place = document.createElement('div')
   document.querySelector('.stage')?.append(place)
   return new Promise((resolve) => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../operator/testing/stage'
 import { jump } from '@/common/utils/common/navigation'
+import { openApp } from '../../operator/testing/stage'
 import { buildAddress, parseAddress } from './address'
 import { layers, navigateBack, navigateTo, redirectTo, top } from './stack'
 

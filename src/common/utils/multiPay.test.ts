@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
-import { openApp } from '../../../operator/testing/stage'
-import type { Payment } from '../../../operator/payments'
 import { navigateBack, top } from '@/kit/stack'
 import { getStored, setStored } from '@/kit/storage'
 import { openOutside } from '@/kit/system'
+import type { Payment } from '../../../operator/payments'
+import { openApp } from '../../../operator/testing/stage'
 import { checkPayResult, dopay } from './multiPay'
 
 vi.mock('@/kit/system', async (original) => ({ ...(await original<object>()), openOutside: vi.fn(() => true) }))

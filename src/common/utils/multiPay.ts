@@ -12,10 +12,13 @@ import { initApp } from './common/startUp'
 import { alert, hasSameContent, same, showOk } from './util'
 import { explainWxFailure, wxPay, type WxPayParams } from './wxUtil'
 
+/** 0 balance, 1 Alipay, 2 WeChat, 8 a friend pays. */
+export type PayType = 0 | 1 | 2 | 8
+
 /** What every endpoint answers that creates an order or pays one. */
 export interface OrderPayResult {
   orderId?: Code
-  /** 0 paid from the balance, 1 Alipay, 2 WeChat, 8 a friend pays. */
+  /** A `PayType`. */
   payType: Code
   payment?: { expend?: { pay_info?: string } }
   wxPayParams?: string

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { openApp } from '../../../operator/testing/stage'
 import { navigateTo } from '@/kit/stack'
+import { openApp } from '../../../operator/testing/stage'
 
 const statement = '本人已阅读注销协议中的风险提示，愿意承担相关责任'
 const nobody = { userSid: '', user_id: 0, userInfo: undefined, userPhone: '', userCode: '', recommend_id: 0 }

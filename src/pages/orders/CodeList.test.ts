@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { openApp } from '../../../operator/testing/stage'
 import { navigateTo } from '@/kit/stack'
+import { openApp } from '../../../operator/testing/stage'
 
 vi.mock('@/kit/system', async (original) => ({
   ...(await original<object>()),

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../operator/testing/stage'
 import { navigateTo } from '@/kit/stack'
+import { openApp } from '../../../operator/testing/stage'
 
 type App = Awaited<ReturnType<typeof openApp>>
 const delay = { delay: 60 }

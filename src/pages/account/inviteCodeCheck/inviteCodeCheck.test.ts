@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../../operator/testing/stage'
 import { navigateTo } from '@/kit/stack'
+import { openApp } from '../../../../operator/testing/stage'
 
 test('a member binds a referrer once and is back where they were', async () => {
   const app = await openApp('/pages/pingtai/pingtai', { as: '13600000001' })

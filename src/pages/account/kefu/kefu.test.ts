@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { openApp } from '../../../../operator/testing/stage'
 import { KefuSocket } from '@/common/utils/kfWs'
 import { navigateTo } from '@/kit/stack'
+import { openApp } from '../../../../operator/testing/stage'
 
 const open = async () => {
   const app = await openApp('/pages/kefu/kefu', { as: '13805716620' })

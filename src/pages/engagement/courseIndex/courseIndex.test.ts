@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../../operator/testing/stage'
 import { jumpByType } from '@/common/utils/common'
 import { switchTab } from '@/kit/stack'
+import { openApp } from '../../../../operator/testing/stage'
 
 const path = '/openapi/video/cateList'
 const cards = (app: Awaited<ReturnType<typeof openApp>>) =>

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import { signIn } from '../../../../operator/shop'
-import { openApp } from '../../../../operator/testing/stage'
 import { setSessionSid } from '@/common/utils/common/session'
 import { switchTab } from '@/kit/stack'
+import { signIn } from '../../../../operator/shop'
+import { openApp } from '../../../../operator/testing/stage'
 
 const open = async (prepare?: Parameters<typeof openApp>[1]) => {
   const app = await openApp('/pages/cart/cart', { as: '13805716620', ...prepare })

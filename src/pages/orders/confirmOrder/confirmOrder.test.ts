@@ -1,9 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { openApp } from '../../../../operator/testing/stage'
-import type { Operator } from '../../../../operator/core'
-import { newId, today } from '../../../../operator/shop'
 import { navigateTo, redirectTo } from '@/kit/stack'
 import { openOutside } from '@/kit/system'
+import type { Operator } from '../../../../operator/core'
+import { newId, today } from '../../../../operator/shop'
+import { openApp } from '../../../../operator/testing/stage'
 
 vi.mock('@/kit/system', async (original) => ({ ...(await original<object>()), openOutside: vi.fn(() => true) }))
 

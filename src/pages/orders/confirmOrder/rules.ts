@@ -1,14 +1,12 @@
 import { pay_order_types, type Code } from '@/App'
 import type { Fields } from '@/common/utils/ajax'
 import { address } from '@/common/utils/common/address'
+import type { PayType } from '@/common/utils/multiPay'
 import { same } from '@/common/utils/util'
 import type { OrderMode, Purchase } from './purchase'
 import type { OrderQuote } from './quote'
 
 // Several kinds of purchase can hold at once. Each moment of the checkout has its own order of rules.
-
-/** 0 balance, 1 Alipay, 2 WeChat, 8 a friend pays. */
-export type PayType = 0 | 1 | 2 | 8
 
 /** What the shop offers this member. */
 export interface Settings {

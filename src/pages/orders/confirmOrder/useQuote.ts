@@ -3,11 +3,12 @@ import { globalData, type Code } from '@/App'
 import { G, P } from '@/common/utils/ajax'
 import { hasUnderReview } from '@/common/utils/common'
 import { addMoney, subtractMoney } from '@/common/utils/money'
+import type { PayType } from '@/common/utils/multiPay'
 import { same } from '@/common/utils/util'
 import type { Ok, Refuse } from '@/components/useStartUp'
 import type { Purchase } from './purchase'
 import type { Coupon, DeliveryAddress, OrderQuote } from './quote'
-import { getOrderType, getPayTypes, getQuoteRequest, type PayType } from './rules'
+import { getOrderType, getPayTypes, getQuoteRequest } from './rules'
 
 interface SavedAddress extends Omit<DeliveryAddress, 'fullAddr'> {
   province_name: string

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { openApp } from '../../../../operator/testing/stage'
 import { navigateTo } from '@/kit/stack'
+import { openApp } from '../../../../operator/testing/stage'
 
 const home = '/openapi/home/orderExpressInfo'
 

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { openApp } from '../../../../operator/testing/stage'
 import { navigateTo } from '@/kit/stack'
+import { openApp } from '../../../../operator/testing/stage'
 
 const member = '13805716620'
 type App = Awaited<ReturnType<typeof openApp>>

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { openApp } from '../../../../operator/testing/stage'
 import { navigateTo, switchTab } from '@/kit/stack'
+import { openApp } from '../../../../operator/testing/stage'
 
 const path = '/openapi/home/index'
 type App = Awaited<ReturnType<typeof openApp>>
