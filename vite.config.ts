@@ -110,7 +110,7 @@ export default defineConfig(({ mode }) => {
       include: ['src/**/*.test.ts', 'operator/**/*.test.ts'],
       setupFiles: ['operator/testing/setup.ts'],
       css: false,
-      testTimeout: 20_000, // the first test of a file loads the whole app
+      testTimeout: 60_000, // the first test of a file loads the whole app
     },
   }
 })

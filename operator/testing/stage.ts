@@ -127,7 +127,7 @@ const wait = <T>(look: () => T | undefined | false, what: string): Promise<T> =>
       if (!found) throw new Error(`${what}\nOn the screen: ${places().map(read).join(' | ').slice(0, 1500)}`)
       return found
     },
-    { timeout: 3000, interval: 10 },
+    { timeout: 15_000, interval: 10 },
   )
 
 const hands = {

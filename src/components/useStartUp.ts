@@ -2,8 +2,8 @@ import { ref, watch, type Ref } from 'vue'
 import { globalData } from '@/App'
 import type { Failure } from '@/common/utils/ajax'
 import { isLoginDeclined } from '@/common/utils/common/session'
-import { initApp } from '@/common/utils/common/startUp'
-import { same } from '@/common/utils/util'
+import { getKnownStart, initApp } from '@/common/utils/common/startUp'
+import { hasSameContent, same } from '@/common/utils/util'
 import { onShow, useScreen, type Screen } from '@/kit/screen'
 
 /** How far a screen has come; `container` draws it. */
@@ -26,8 +26,9 @@ export interface StartUpOptions {
 }
 
 /**
- * The start of a screen: first the start-up record, then `load`, which says `ok` once there is
- * something to show. What a login interrupted is asked for again after it.
+ * The start of a screen: the start-up record and `load`, which says `ok` once there is something to show. They run
+ * side by side where this session's record is at hand; should the new one name another member or other features,
+ * `load` runs again. What a login interrupted is asked for again after it.
  */
 export function useStartUp(load: (ok: Ok, fail: Refuse) => unknown, options: StartUpOptions = {}) {
   const screen = useScreen()
@@ -36,7 +37,8 @@ export function useStartUp(load: (ok: Ok, fail: Refuse) => unknown, options: Sta
   let newest = 0
   let wasRefused = false
 
-  function start() {
+  /** Answers that belong to an earlier turn say nothing any more. */
+  function takeTurn() {
     const run = ++newest
     wasRefused = false
     if (phase.value === 'failed') phase.value = 'loading'
@@ -50,10 +52,22 @@ export function useStartUp(load: (ok: Ok, fail: Refuse) => unknown, options: Sta
     const ok = () => {
       if (run === newest) phase.value = 'ready'
     }
+    return { run, ok, fail }
+  }
+
+  function start() {
+    const known = getKnownStart()
+    const { run, ok, fail } = takeTurn()
+    if (known) load(ok, fail)
     initApp({
       isCheckLogin: isLoginDeclined() ? 0 : options.isCheckLogin,
-      loginSuc: () => run === newest && load(ok, fail),
-      loginErr: fail,
+      loginSuc() {
+        if (run !== newest || (known && hasSameContent(known, getKnownStart()))) return
+        const turn = known ? takeTurn() : { ok, fail }
+        load(turn.ok, turn.fail)
+      },
+      // What the screen asks for itself tells whether there is something to show.
+      loginErr: (failure) => (!known || same(failure.code, 107)) && fail(failure),
     })
   }
 

@@ -97,6 +97,15 @@ export function initApp(options: StartUpOptions) {
   )
 }
 
+// The session whose record is at hand.
+let knownSid: string | undefined
+
+/** Whom and what the record at hand names; nothing where it is another session's. */
+export const getKnownStart = () =>
+  knownSid === globalData.userSid
+    ? { member: String(globalData.user_id), features: [...globalData.module_list] }
+    : undefined
+
 const wholeNumber = (value: Code | undefined, otherwise: number) => parseInt(String(value)) || otherwise
 
 export const hasModule = (code: string) => globalData.module_list.includes(code)
@@ -176,6 +185,7 @@ function copyRecord(record: AppIndex) {
     kfAppMchid: config.kf_app_mchid ?? '',
   })
   setStored('kfAppId', config.kf_appid ?? '')
+  knownSid = globalData.userSid
   if (config.nav_color) appearance.barColor = config.nav_color
 }
 

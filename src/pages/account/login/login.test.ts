@@ -10,6 +10,19 @@ async function signIn(app: Awaited<ReturnType<typeof openApp>>, password = 'hech
   app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
 }
 
+// First of all: later tests have a start-up record at hand.
+test('a start that failed together with its words recovers with them', async () => {
+  const app = await openApp('/pages/login/login', {
+    prepare: ({ next }) => {
+      next('/openapi/language/getLanguage', { broken: 'lost' })
+      next('/openapi/home/appIndex', { broken: 'lost' })
+    },
+  })
+  await app.tap('确定')
+  await app.tap('重新连接')
+  await app.see('密码登录')
+})
+
 test('a guest signs in once and stands where they were', async () => {
   const app = await openApp('/pages/notice/notice')
   await app.see('密码登录')
@@ -28,18 +41,6 @@ test('a wrong password keeps the form, and nobody is signed in', async () => {
   await app.tap('确定')
   expect(app.top().querySelector<HTMLInputElement>('input[autocomplete=username]')!.value).toBe('13805716620')
   expect(app.globalData.userSid).toBe('')
-})
-
-test('a start that failed together with its words recovers with them', async () => {
-  const app = await openApp('/pages/login/login', {
-    prepare: ({ next }) => {
-      next('/openapi/language/getLanguage', { broken: 'lost' })
-      next('/openapi/home/appIndex', { broken: 'lost' })
-    },
-  })
-  await app.tap('确定')
-  await app.tap('重新连接')
-  await app.see('密码登录')
 })
 
 test('words that were on their way when the login ended come all the same', async () => {
