@@ -1,3 +1,4 @@
+import { book, timeText } from './book'
 import { categories, toCard, type Goods } from './catalogue'
 import { pageOf, Refusal, type Area } from './core'
 import { groupBuys } from './goods/details'
@@ -157,10 +158,10 @@ export const browse: Area = ({ get, post, pack }, shop) => {
   post('/openapi/goods/exchangeOrder', ({ member, fields }) => {
     const { name, jifen, image_url } = findCard(fields.exchange_id)
     if (member.balances.jifen < jifen) throw new Refusal('积分不足')
-    member.balances.jifen -= jifen
+    book(member, 'jifen', -jifen, '兑换卡密')
     const id = newId()
     const [account, password] = [`HC${id}`, String(id * 7919).slice(-8)]
-    const create_time = new Date().toISOString().slice(0, 19).replace('T', ' ')
+    const create_time = timeText()
     member.cardKeys.unshift({ id, name, jifen, image_url, account, password, create_time })
   })
 

@@ -7,6 +7,7 @@ import { cloudWarehouse } from './cloudWarehouse'
 import { createOperator } from './core'
 import { coupons } from './coupons'
 import { courses } from './courses'
+import { desk } from './desk'
 import { goods } from './goods'
 import { memberCentre } from './memberCentre'
 import { home } from './home'
@@ -19,6 +20,7 @@ import { shell } from './shell'
 const areas = [
   kefu,
   shell,
+  desk,
   account,
   addresses,
   browse,

@@ -190,6 +190,7 @@ export const memberCentre: Area = ({ get, post, pack }, shop) => {
       is_service_user: member.isServiceUser ? 1 : 0,
       hasBlackCard: member.commission_level >= 2 ? 1 : 0,
       blackCardExpireTime: '2025-06-30',
+      ...Object.assign({}, ...shop.homeFields.map((getFields) => getFields(member))),
     }
   })
   get('/openapi/user/memberLevel', ({ member }) => ({

@@ -1,3 +1,4 @@
+import { book } from './book'
 import { Refusal, type Area, type Call } from './core'
 import { markPaid, type Order } from './orderBook'
 import { newId, type Shop } from './shop'
@@ -45,7 +46,7 @@ export function payOrder(shop: Shop, call: Call, order: Order) {
   if (Number(acPayAmount) > buyer.balances.cash) throw new Refusal('余额不足，请充值')
 
   const paid = () => {
-    buyer.balances.cash -= Number(acPayAmount)
+    book(buyer, 'cash', -Number(acPayAmount), '购物消费')
     markPaid(order)
   }
   if (Number(payAmount)) {

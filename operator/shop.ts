@@ -1,4 +1,6 @@
+import { nothing, type Currency, type Entry } from './book'
 import { createCatalogue, type Goods } from './catalogue'
+import type { Case } from './desk'
 import { createFlashSales, createSets, type FlashSale, type GoodsSet } from './promotions'
 import type { Order } from './orderBook'
 import type { Payment } from './payments'
@@ -70,7 +72,10 @@ export interface Member {
   recommend_id: number
   commission_level: number
   payPassword: string
-  balances: Record<'cash' | 'commiss' | 'gold' | 'jifen' | 'mili' | 'voxin', number>
+  /** Moved by `book` alone. */
+  balances: Record<Currency, number>
+  /** Every movement of a balance, newest first. */
+  entries: Entry[]
   cart: CartLine[]
   addresses: Address[]
   coupons: Coupon[]
@@ -93,13 +98,19 @@ export interface Shop {
   orders: Order[]
   payments: Payment[]
   placementCodes: PlacementCode[]
+  /** What waits for the operator's staff. */
+  cases: Case[]
+  /** What each area adds to the member centre's record. */
+  homeFields: ((member: Member) => object)[]
   /** Features that the tenant has, by code. */
   modules: string[]
   /** Fields of the start-up record, and what else the shop shows, as set by hand or by a test. */
   settings: Record<string, string>
 }
 
-export function addMember(shop: Shop, details: Partial<Member>): Member {
+type MemberDetails = Partial<Omit<Member, 'balances'>> & { balances?: Partial<Member['balances']> }
+
+export function addMember(shop: Shop, { balances, ...details }: MemberDetails): Member {
   const id = 8620 + shop.members.length
   const member: Member = {
     id,
@@ -111,7 +122,8 @@ export function addMember(shop: Shop, details: Partial<Member>): Member {
     recommend_id: 0,
     commission_level: 0,
     payPassword: '',
-    balances: { cash: 0, commiss: 0, gold: 0, jifen: 0, mili: 0, voxin: 0 },
+    balances: { ...nothing, ...balances },
+    entries: [],
     cart: [],
     addresses: [],
     coupons: [],
@@ -157,6 +169,8 @@ export function createShop(): Shop {
     orders: [],
     payments: [],
     placementCodes: [],
+    cases: [],
+    homeFields: [],
     modules: ['1', '2', '3', '5', '7', '9', '10', '20', '38', '51', '54', '55', '69', '84', '100', '101', '102', '121'],
     settings: {},
   }

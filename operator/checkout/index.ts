@@ -1,3 +1,4 @@
+import { book } from '../book'
 import { answer, Refusal, type Area, type Call } from '../core'
 import { createOrder, findOrder, money } from '../orderBook'
 import { payOrder } from '../payments'
@@ -112,8 +113,8 @@ function create(shop: Shop, call: Call, isPickUp: boolean) {
   if (isPlacement && fields.presetCode) usePlacementCode(shop, member, fields.presetCode)
 
   if (coupon) coupon.isUsed = true
-  balances.commiss -= Number(commissionPayment)
-  for (const name of ['jifen', 'gold', 'mili', 'voxin'] as const) balances[name] -= quote[name]
+  book(member, 'commiss', -Number(commissionPayment), '购物抵扣')
+  for (const name of ['jifen', 'gold', 'mili', 'voxin'] as const) book(member, name, -quote[name], '购物消费')
   for (const { goods_id, sku_id, amount } of lines) {
     const sku = shop.goods.find(({ id }) => id === goods_id)?.skus.find(({ skuId }) => skuId === sku_id)
     if (sku && !isPickUp) sku.amount -= amount
@@ -141,7 +142,7 @@ function create(shop: Shop, call: Call, isPickUp: boolean) {
     pre_sale_pay: quote.preSalePrice,
   })
   if (order_type === 6) {
-    balances.gold -= quote.preSalePrice // the rest is paid from the order's own page
+    book(member, 'gold', -quote.preSalePrice, '预售定金') // the rest is paid from the order's own page
     return { orderId: order.order_id, payType: pay_type }
   }
   return payOrder(shop, call, order)

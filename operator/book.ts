@@ -1,0 +1,46 @@
+import { Refusal } from './core'
+import type { Member } from './shop'
+
+/** All that a member can hold; each area adds the counters that it keeps. */
+export const nothing = {
+  cash: 0,
+  commiss: 0,
+  gold: 0,
+  jifen: 0,
+  mili: 0,
+  voxin: 0,
+}
+export type Currency = keyof typeof nothing
+
+export interface Entry {
+  id: number
+  currency: Currency
+  /** Below 0 for what was spent. */
+  amount: number
+  title: string
+  create_time: string
+  /** Who gave it or received it. */
+  other?: Member
+}
+
+/** The moment as the server writes it; `minutes` from now. */
+export const timeText = (minutes = 0) =>
+  new Date(Date.now() + minutes * 60_000 - new Date().getTimezoneOffset() * 60_000)
+    .toISOString()
+    .slice(0, 19)
+    .replace('T', ' ')
+
+/**
+ * Whatever moves a balance goes through here, so that its ledger tells of it. What the member doesn't have is refused.
+ */
+export function book(member: Member, currency: Currency, amount: number, title: string, more: Partial<Entry> = {}) {
+  if (!amount) return
+  const balance = Math.round((member.balances[currency] + amount) * 100) / 100
+  if (balance < 0) throw new Refusal('余额不足')
+  member.balances[currency] = balance
+  member.entries.unshift({ id: member.entries.length + 1, currency, amount, title, create_time: timeText(), ...more })
+}
+
+/** The rows of one ledger, newest first; `sign` 1 keeps the income alone, -1 what was spent. */
+export const entriesOf = (member: Member, currency: Currency, sign = 0) =>
+  member.entries.filter((entry) => entry.currency === currency && (!sign || Math.sign(entry.amount) === sign))
