@@ -1,5 +1,6 @@
 import { pay_order_types, type Code } from '@/App'
 import { same } from '@/common/utils/util'
+import { findGroupKind } from '../groupKinds'
 import type { OrderDetail, OrderLine, OrderRecord } from './records'
 
 /** What the rules look at. */
@@ -106,15 +107,9 @@ export const customerRules: OrderRules & LineRules = {
   appreciate: undefined,
 }
 
-const { putong, tuangou, haipintuan, xngyuntuan } = pay_order_types
-const groupBuys: Record<number, [path: string, payOrderType: number]> = {
-  1: ['/openapi/activity/doPayAgain', tuangou],
-  8: ['/openapi/Haipin/doPayAgain', haipintuan],
-  9: ['/openapi/luckyGroupBuy/doPayAgain', xngyuntuan],
-}
-
 /** Where an order is paid again. The list that the page was opened from decides, not the order itself. */
 export function getPayAgain(order: OrderDetail, actType: Code | undefined): [path: string, payOrderType: number] {
-  if (isPresale(order) && !same(actType, 1)) return ['/openapi/Home/doPayPreSaleOrder', putong]
-  return groupBuys[Number(actType)] ?? ['/openapi/home/doPayAgain', putong]
+  if (isPresale(order) && !same(actType, 1)) return ['/openapi/Home/doPayPreSaleOrder', pay_order_types.putong]
+  const group = findGroupKind(actType)
+  return [`${group?.path ?? '/openapi/home'}/doPayAgain`, group?.payOrderType ?? pay_order_types.putong]
 }

@@ -23,6 +23,8 @@ interface Case {
   payTypes?: number[]
   final?: rules.FinalStep
   landing?: string
+  /** Where an order is looked up whose answer got lost. */
+  orders?: string
 }
 
 const cases: Record<string, Case> = {
@@ -74,6 +76,7 @@ const cases: Record<string, Case> = {
     again: 'activity/doPayAgain',
     payOrderType: 2,
     landing: '/pages/servicePresetOrderList/servicePresetOrderList?ty=1',
+    orders: '/pages/groupOrderList/groupOrderList',
   },
   'a haipin group': {
     query: { ...plain, actId: '6', actType: '8', group_id: '60' },
@@ -82,6 +85,7 @@ const cases: Record<string, Case> = {
     again: 'Haipin/doPayAgain',
     payOrderType: 8,
     landing: '/pages/haipinGoods/haipinGoods?actId=6&actType=8&goodsId=11',
+    orders: '/pages/haipinOrderList/haipinOrderList',
   },
   'lucky goods in barter mode': {
     query: { ...lucky, isLianpinStop: '1', lianpinTime: '3' },
@@ -92,6 +96,7 @@ const cases: Record<string, Case> = {
     payOrderType: 11,
     payTypes: [0],
     landing: '/pages/xingyunBuylnfo/xingyunBuylnfo?actId=7&group_id=900',
+    orders: '/pages/xingyunOrderList/xingyunOrderList',
   },
   'a lucky appointment in barter mode': {
     query: { ...lucky, isLpAppoint: 'true', isYuyue: '0' },
@@ -103,6 +108,7 @@ const cases: Record<string, Case> = {
     payTypes: [0],
     final: { notice: 'done', to: '/pages/xingyunLianpinList/xingyunLianpinList' },
     landing: '/pages/xingyunBuylnfo/xingyunBuylnfo?actId=7&group_id=900',
+    orders: '/pages/xingyunLianpinList/xingyunLianpinList',
   },
   'a lucky reservation that is an appointment too': {
     query: { ...lucky, isLpAppoint: 'true', isYuyue: '1', yuyueCount: '4' },
@@ -114,6 +120,7 @@ const cases: Record<string, Case> = {
     payTypes: [0],
     final: { notice: 'done' },
     landing: '/pages/xingyunBuylnfo/xingyunBuylnfo?actId=7&group_id=900',
+    orders: '/pages/xingyunOrderList/xingyunOrderList',
   },
   'a device package in barter mode': {
     query: pack,
@@ -134,6 +141,7 @@ const cases: Record<string, Case> = {
     payOrderType: 6,
     payTypes: [2],
     landing: '/pages/cloudTiHuoList/cloudTiHuoList',
+    orders: '/pages/cloudTiHuoList/cloudTiHuoList',
   },
   'a placement order into the cloud stock': {
     query: { ...plain, areaIndex: '3' },
@@ -192,12 +200,14 @@ test.each(Object.entries(cases))('%s', (_, expected) => {
     payTypes: rules.getPayTypes(purchase, settings, false),
     final: rules.getFinalStep(purchase, quote, 'done', landing),
     landing,
+    orders: rules.getOrderList(purchase),
   }).toEqual({
     again: `/openapi/${expected.again ?? 'home/doPayAgain'}`,
     payOrderType: expected.payOrderType ?? 1,
     payTypes: expected.payTypes ?? [2, 1, 0, 8],
     final: expected.final,
     landing: expected.landing ?? '/pages/paySuc/paySuc?orderId=A1',
+    orders: expected.orders ?? '/pages/orderList/orderList?ty=4',
   })
 })
 

@@ -3,6 +3,7 @@ import type { Fields } from '@/common/utils/ajax'
 import { address } from '@/common/utils/common/address'
 import type { PayType } from '@/common/utils/multiPay'
 import { same } from '@/common/utils/util'
+import { findGroupKind, groupKinds } from '@/components/groupKinds'
 import type { OrderMode, Purchase } from './purchase'
 import type { OrderQuote } from './quote'
 
@@ -79,7 +80,7 @@ export function getPayTypes(purchase: Purchase, { module_list }: Settings, isUnd
 }
 
 export function getOrderModes({ actType, isEggs }: Purchase, settings: Settings): OrderMode[] {
-  const isForSelf = same(settings.commission_level, 0) || [1, 8, 9].includes(actType) || isEggs
+  const isForSelf = same(settings.commission_level, 0) || findGroupKind(actType) !== undefined || isEggs
   if (isForSelf) return [0]
   return settings.module_list.includes('39') ? [0, 1, 2, 3] : [0, 1]
 }
@@ -176,21 +177,19 @@ export function getPayAgainRequest(
   orderId: Code,
 ): Request {
   const isDelivered = same(getOrderType(quote), 3)
+  const group = findGroupKind(actType)
   return follow([
     [true, '/openapi/home/doPayAgain', { openId: '', orderId, order_type: getOrderType(quote, isBuyToCloud) }],
     [isDelivered, undefined, { address_id: addressId }],
-    [actType === 1, '/openapi/activity/doPayAgain'],
-    [actType === 8, '/openapi/Haipin/doPayAgain'],
-    [actType === 9, '/openapi/luckyGroupBuy/doPayAgain'],
+    [group !== undefined, `${group?.path}/doPayAgain`],
     [isTihuo, '/openapi/cloudWarehouse/doPayAgain'],
   ])
 }
 
 /** At which counter the order is paid, and its pay state asked for. */
 export function getPayOrderType({ actType, isTihuo }: Purchase): number {
-  const { putong, tuangou, haipintuan, xngyuntuan, tihuo } = pay_order_types
-  if (isTihuo) return tihuo
-  return { 1: tuangou, 8: haipintuan, 9: xngyuntuan }[actType] ?? putong
+  const { putong, tihuo } = pay_order_types
+  return isTihuo ? tihuo : (findGroupKind(actType)?.payOrderType ?? putong)
 }
 
 /** What ends the purchase without a payment on the spot. `to` left out: back to where the member came from. */
@@ -238,8 +237,13 @@ export function getLanding(purchase: Purchase, { orderId, groupById }: CreatedOr
 export const getOrderPage = ({ actType, isTihuo }: Purchase, orderId: Code): string =>
   isTihuo
     ? address('pages/cloudTiHuoDetail/cloudTiHuoDetail', { orderId })
-    : address('pages/orderDetail/orderDetail', { orderId, ...([1, 8, 9].includes(actType) && { actType }) })
+    : address('pages/orderDetail/orderDetail', { orderId, ...(findGroupKind(actType) && { actType }) })
 
 /** Where the member finds out whether an order exists whose answer got lost. */
-export const getOrderList = ({ isTihuo }: Purchase): string =>
-  isTihuo ? address('pages/cloudTiHuoList/cloudTiHuoList') : address('pages/orderList/orderList', { ty: 4 })
+export function getOrderList({ isTihuo, actType, isLpAppoint, hasYuyue }: Purchase): string {
+  if (isTihuo) return address('pages/cloudTiHuoList/cloudTiHuoList')
+  if (hasYuyue) return address(groupKinds.lucky.orders)
+  if (isLpAppoint) return address('pages/xingyunLianpinList/xingyunLianpinList')
+  const group = findGroupKind(actType)
+  return group ? address(group.orders) : address('pages/orderList/orderList', { ty: 4 })
+}
