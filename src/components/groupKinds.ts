@@ -1,5 +1,6 @@
 import { pay_order_types, type Code } from '@/App'
 import type { Route } from '@/pages/table'
+import type { PictureName } from '../../pictures/table'
 
 const { tuangou, haipintuan, xngyuntuan } = pay_order_types
 
@@ -9,6 +10,7 @@ export interface GroupKind {
   /** Its endpoints begin so; `join`, `getMyGroupBuyList` and `doPayAgain` are there for each kind. */
   path: string
   payOrderType: number
+  icon: PictureName
   /** The query value that names a group. */
   groupKey: 'groupBuyId' | 'group_id'
   list: Route
@@ -22,6 +24,7 @@ const ordinary: GroupKind = {
   actType: 1,
   path: '/openapi/activity',
   payOrderType: tuangou,
+  icon: 'pintuan',
   groupKey: 'groupBuyId',
   list: 'pages/groupList/groupList',
   goods: 'pages/goods/goods',
@@ -33,6 +36,7 @@ const haipin: GroupKind = {
   actType: 8,
   path: '/openapi/Haipin',
   payOrderType: haipintuan,
+  icon: 'haipintuan',
   groupKey: 'group_id',
   list: 'pages/haipinList/haipinList',
   goods: 'pages/haipinGoods/haipinGoods',
@@ -44,6 +48,7 @@ const lucky: GroupKind = {
   actType: 9,
   path: '/openapi/luckyGroupBuy',
   payOrderType: xngyuntuan,
+  icon: 'xingyuntuan',
   groupKey: 'group_id',
   list: 'pages/xingyunList/xingyunList',
   goods: 'pages/xingyunGoods/xingyunGoods',

@@ -16,7 +16,7 @@ export interface SkuRecord extends CurrencyAmounts {
 }
 
 export interface ActivityRecord {
-  /** 0 flash sale, 1 group buy; the group pages know further ones. */
+  /** 0 flash sale, 1 group buy, 8 haipin group, 9 lucky group. */
   type: Code
   /** 0 not begun, 1 running, 2 sold out, 3 over. */
   state?: Code
@@ -28,6 +28,10 @@ export interface ActivityRecord {
   left_time?: number
   /** The most that one member may buy. */
   limit_num?: Code
+  /** 1: places in its groups are reserved ahead. */
+  is_yuyue?: Code
+  yuyue_begin?: string
+  yuyue_end?: string
   /** Factor of the stock on display. */
   scale?: Code
 }
@@ -107,6 +111,11 @@ export interface GoodsDetail extends CurrencyAmounts {
   act_info?: ActivityRecord
   /** Banner of an activity that these goods belong to. */
   actInfo?: { image_url?: string; act_id?: Code }
+  /** The group that a purchase joins, and whether the member is in it already. */
+  groupId?: Code
+  isJoin?: Code | boolean
+  /** So many groups of a lucky activity can be joined one after the other. */
+  lianPinMax?: Code
   spInfo?: SetRecord
   minBuy?: Code
   limit_min_num?: Code

@@ -15,6 +15,6 @@ export function earnShareReward(goodsId: Code | undefined, words: LangPack, hasG
       undefined,
       true,
     )
-  earn('/openapi/user/addActiveNum', 4, globalData.lang.common.active_num)
+  earn('/openapi/user/addActiveNum', 4, words.active_num ?? globalData.lang.common.active_num)
   if (hasGold) earn('/openapi/user/addGoldNum', 45, globalData.balanceName.lang_gold)
 }

@@ -36,7 +36,8 @@ function getRequest({ goodsId, actId, actType, isAmountAct, spId = '0', isTihuo,
 /** Seconds until the activity begins or ends; a presale's own end goes before that. */
 function getSecondsLeft({ act_info, is_presale, presaleInfo }: GoodsDetail): number {
   if (same(is_presale, 1) && presaleInfo?.lastTimeSec) return Number(presaleInfo.lastTimeSec)
-  const isAhead = same(act_info?.type, 0) && same(act_info?.state, 0)
+  const isLucky = same(act_info?.type, 9)
+  const isAhead = isLucky ? Number(act_info?.begin_left_time) > 0 : same(act_info?.type, 0) && same(act_info?.state, 0)
   if (isAhead && same(act_info?.begin_left_time, 0)) return 3 // about to begin: asked again until it has
   return Number(isAhead ? act_info?.begin_left_time : act_info?.left_time) || 0
 }
