@@ -27,8 +27,8 @@ export interface StartUpOptions {
 
 /**
  * The start of a screen: the start-up record and `load`, which says `ok` once there is something to show. They run
- * side by side where this session's record is at hand; should the new one name another member or other features,
- * `load` runs again. What a login interrupted is asked for again after it.
+ * side by side where this session's record is at hand; should the new one tell otherwise of
+ * the member or the shop's features, `load` runs again. What a login interrupted is asked for again after it.
  */
 export function useStartUp(load: (ok: Ok, fail: Refuse) => unknown, options: StartUpOptions = {}) {
   const screen = useScreen()

@@ -100,10 +100,10 @@ export function initApp(options: StartUpOptions) {
 // The session whose record is at hand.
 let knownSid: string | undefined
 
-/** Whom and what the record at hand names; nothing where it is another session's. */
+/** What the record at hand tells of the member's standing and the shop's features; nothing where it is another session's. */
 export const getKnownStart = () =>
   knownSid === globalData.userSid
-    ? { member: String(globalData.user_id), features: [...globalData.module_list] }
+    ? [globalData.user_id, globalData.recommend_id, globalData.commission_level, ...globalData.module_list].map(String)
     : undefined
 
 const wholeNumber = (value: Code | undefined, otherwise: number) => parseInt(String(value)) || otherwise
