@@ -2,19 +2,27 @@ import { globalData, type Code } from '@/App'
 import { P } from '@/common/utils/ajax'
 import { loginByStep } from '@/common/utils/common'
 import type { LangPack } from '@/common/utils/common/lang'
-import { alert } from '@/common/utils/util'
+import { alert, showOk } from '@/common/utils/util'
 
-/** What a member earns for sharing goods: points, on some pages gold too. Nobody asked for it, so refusals stay quiet. */
-export function earnShareReward(goodsId: Code | undefined, words: LangPack, hasGold?: boolean) {
+/** What the server credits, by its numbers: points for a share, and gold on some pages. */
+const shares = { goods: { points: 4, gold: 45 }, article: { points: 3, gold: 44 } }
+const reading = 7
+
+const getPointsName = () => globalData.lang.common.active_num ?? ''
+
+function earn(path: string, type: number, key_id: Code | undefined, tell: (amount: Code) => unknown, isQuiet = true) {
   if (!loginByStep.hasLogin()) return
-  const earn = (path: string, type: number, name = '') =>
-    void P<{ activeNum: Code }>(
-      path,
-      { type, key_id: goodsId },
-      ({ result }) => void alert(`${words.tip_gongxi}${result.activeNum} ${name}`),
-      undefined,
-      true,
-    )
-  earn('/openapi/user/addActiveNum', 4, words.active_num ?? globalData.lang.common.active_num)
-  if (hasGold) earn('/openapi/user/addGoldNum', 45, globalData.balanceName.lang_gold)
+  void P<{ activeNum: Code }>(path, { type, key_id }, ({ result }) => void tell(result.activeNum), undefined, isQuiet)
 }
+
+/** Nobody asked for it, so refusals stay quiet. */
+export function earnShareReward(kind: keyof typeof shares, id: Code | undefined, words: LangPack, hasGold?: boolean) {
+  const congratulate = (name: string) => (amount: Code) => alert(`${words.tip_gongxi}${amount} ${name}`)
+  const { points, gold } = shares[kind]
+  earn('/openapi/user/addActiveNum', points, id, congratulate(words.active_num ?? getPointsName()))
+  if (hasGold) earn('/openapi/user/addGoldNum', gold, id, congratulate(globalData.balanceName.lang_gold ?? ''))
+}
+
+/** The member has read for a minute to earn it: a refusal says why they don't. */
+export const earnReadingReward = (artId: Code | undefined) =>
+  earn('/openapi/user/addActiveNum', reading, artId, (amount) => showOk(`${getPointsName()}+${amount}`), false)

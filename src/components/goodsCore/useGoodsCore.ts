@@ -32,6 +32,8 @@ export interface GoodsCoreSettings {
   isReplaced?: boolean
   /** What the buttons that buy say, if not the usual. */
   getBuyText?: () => string | undefined
+  /** The price of the goods while no SKU is chosen, if not their own. */
+  getSalePrice?: () => Code | undefined
   /** How the record is asked for, if not as usual. */
   getDetail?: Redirect
   /** How the purchase is quoted, if not as usual. */
@@ -85,7 +87,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
   /** Pieces that the member has put into the set. */
   const hasGoodsCount = computed(() => Number(goods.value?.hasGoodsCount) || 0)
 
-  const earnShare = () => earnShareReward(goods.value?.goodsId, words, settings.hasShareGold)
+  const earnShare = () => earnShareReward('goods', goods.value?.goodsId, words, settings.hasShareGold)
   const load: typeof record.load = (ok, fail) =>
     record.load(() => {
       // Opened from a share that this phone once sent out: it counts once.
@@ -101,6 +103,8 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
     if (same(type, 1)) return same(query.groupType, 1) ? words.btn_myjoin : words.btn_nowgroup
     return words.btn_nowbuy
   })
+
+  const salePrice = computed(() => settings.getSalePrice?.() ?? goods.value?.salePrice ?? '')
 
   /** What is bought: the page's goods in the chosen form. */
   const getOrder = () => ({
@@ -237,6 +241,8 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
     cartAmount,
     hasGoodsCount,
     buyText,
+    salePrice,
+    checkLogin,
     open,
     closePanel,
     applyAgent,

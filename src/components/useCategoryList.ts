@@ -1,0 +1,45 @@
+import { reactive, ref } from 'vue'
+import type { Code } from '@/App'
+import { usePages } from './usePages'
+import type { Refuse } from './useStartUp'
+
+interface Category {
+  id: Code
+  name?: string
+  cate_name?: string
+}
+type GetPage<Row> = (
+  question: { page: number; category: Code },
+  /** Without categories the known ones stay. */
+  done: (rows?: Row[], categories?: Category[]) => void,
+  fail: Refuse,
+) => unknown
+
+/** Rows of one category at a time; each answer may name the categories anew. `CategoryList` draws it. */
+export function useCategoryList<Row>(getPage: GetPage<Row>, { full, first }: { full?: number; first?: Code } = {}) {
+  const all = { id: '0', name: '全部' }
+  const categories = ref([all])
+  const category = ref<Code>(first || all.id)
+
+  const pages = usePages<Row>(
+    (page, done, fail) =>
+      getPage(
+        { page, category: category.value },
+        (rows, named) => {
+          if (page === 1 && named)
+            categories.value = [
+              all,
+              ...named.map(({ id, name, cate_name }) => ({ id: String(id), name: name ?? cate_name ?? '' })),
+            ]
+          done(rows)
+        },
+        fail,
+      ),
+    { full },
+  )
+  function switchCate(id: Code) {
+    category.value = id
+    pages.flush()
+  }
+  return reactive({ categories, category, pages, switchCate })
+}
