@@ -1,4 +1,4 @@
-import { Refusal } from './core'
+import { pageOf, Refusal, type Call } from './core'
 import type { Member } from './shop'
 
 /** All that a member can hold; each area adds the counters that it keeps. */
@@ -7,8 +7,13 @@ export const nothing = {
   commiss: 0,
   gold: 0,
   jifen: 0,
+  /** The points of the common pack's `integral`. */
+  integral: 0,
   mili: 0,
   voxin: 0,
+  egg: 0,
+  zhengquan: 0,
+  fuquan: 0,
 }
 export type Currency = keyof typeof nothing
 
@@ -44,3 +49,18 @@ export function book(member: Member, currency: Currency, amount: number, title: 
 /** The rows of one ledger, newest first; `sign` 1 keeps the income alone, -1 what was spent. */
 export const entriesOf = (member: Member, currency: Currency, sign = 0) =>
   member.entries.filter((entry) => entry.currency === currency && (!sign || Math.sign(entry.amount) === sign))
+
+const inMoney: Currency[] = ['cash', 'commiss']
+/** An amount as the server writes it: money with its cents, everything else as a number. */
+export const amountText = (currency: Currency, amount: number) =>
+  inMoney.includes(currency) ? amount.toFixed(2) : amount
+
+/** One page of a ledger, as the app reads its rows; `name` is the field that holds the amount. */
+export const billsOf = ({ member, page }: Call, currency: Currency, name = 'amount', sign = 0) =>
+  pageOf(entriesOf(member, currency, sign), page).map(({ id, title, create_time, amount }) => ({
+    id,
+    remark: title,
+    create_time,
+    bill_type: amount > 0 ? 1 : 2,
+    [name]: amountText(currency, Math.abs(amount)),
+  }))

@@ -12,6 +12,7 @@ import { goods } from './goods'
 import { memberCentre } from './memberCentre'
 import { home } from './home'
 import { kefu } from './kefu'
+import { ledgers } from './ledgers'
 import { orders } from './orders'
 import { payments } from './payments'
 import { serviceCentre } from './serviceCentre'
@@ -35,6 +36,7 @@ const areas = [
   serviceCentre,
   cloudWarehouse,
   orders,
+  ledgers,
 ]
 
 /** A fresh sample shop that forgets everything when it ends. */

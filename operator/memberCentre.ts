@@ -152,11 +152,13 @@ export const levels = ['普通会员', '白银会员', '黄金会员', '钻石�
 export const memberCentre: Area = ({ get, post, pack }, shop) => {
   get('/openapi/page/myPageData', ({ visitor }) => JSON.stringify({ list: getLayout(visitor) }))
 
-  const getBalances = ({ balances: { cash, commiss, gold, jifen, mili, voxin } }: Member): Record<string, unknown> => {
+  const getBalances = ({ balances }: Member): Record<string, unknown> => {
+    const { cash, commiss, gold, jifen, integral, mili, voxin, egg, zhengquan, fuquan } = balances
     const [cashText, commissText] = [cash, commiss].map((amount) => amount.toFixed(2))
     return {
       ...{ 1: jifen, 4: gold, 7: commissText, 8: '32.10', 9: '18.00', 10: mili, 11: 120, 12: 0 },
-      ...{ 13: cashText, 14: cashText, 15: '260.00', 16: '18640.00', 17: 6, 18: 2, 19: 88, 20: voxin, 21: 14 },
+      ...{ 13: cashText, 14: cashText, 15: '260.00', 16: '18640.00', 17: zhengquan, 18: fuquan, 19: integral },
+      ...{ 20: voxin, 21: egg },
     }
   }
   post('/openapi/user/userHome', ({ member, fields }) => {

@@ -182,7 +182,10 @@ export function createShop(): Shop {
     recommend_id: 8621,
     commission_level: 2,
     payPassword: '123456',
-    balances: { cash: 1268.5, commiss: 86.4, gold: 186, jifen: 3420, mili: 960, voxin: 52 },
+    balances: {
+      ...{ cash: 1268.5, commiss: 86.4, gold: 186, jifen: 3420, integral: 88, mili: 960, voxin: 52, egg: 14 },
+      ...{ zhengquan: 6, fuquan: 2 },
+    },
   })
   addMember(shop, { phone: '15988123047', password: 'hechuan88', nickname: '山里的阿禾', recommend_id: 8620 })
   addMember(shop, { phone: '13600000001', password: 'hechuan88', nickname: '新来的小周' }) // no referrer yet
@@ -193,7 +196,10 @@ export function createShop(): Shop {
     nickname: '锡林郭勒草原上的牧羊人巴特尔',
     recommend_id: 8620,
     commission_level: 3,
-    balances: { cash: 12684250.75, commiss: 98640.2, gold: 1860000, jifen: 34200500, mili: 96000, voxin: 5200 },
+    balances: {
+      ...{ cash: 12684250.75, commiss: 98640.2, gold: 1860000, jifen: 34200500, integral: 88000, mili: 96000 },
+      ...{ voxin: 5200, egg: 14, zhengquan: 6, fuquan: 2 },
+    },
     isServiceUser: true,
     modules: everyFeature,
   })

@@ -18,11 +18,21 @@ export interface Pages<Row> {
   loadMore(): void
 }
 
+interface PagesOptions {
+  /** The size of a page: a shorter one ends the list. */
+  full?: number
+  /** For lists that take turns in one screen: only the one in view goes on at its bottom. */
+  isInView?: () => boolean
+}
+
 /**
  * The engine of every list. An empty page ends it; a shorter one does so only where `full` names
  * the size of a page. Answers to an older question are dropped.
  */
-export function usePages<Row>(getPage: GetPage<Row>, { full = 1 } = {}): Pages<Row> {
+export function usePages<Row>(
+  getPage: GetPage<Row>,
+  { full = 1, isInView = () => true }: PagesOptions = {},
+): Pages<Row> {
   const screen = useScreen()
   const rows = ref([]) as Ref<Row[]>
   const state = ref<Pages<Row>['state']>('loading')
@@ -72,7 +82,7 @@ export function usePages<Row>(getPage: GetPage<Row>, { full = 1 } = {}): Pages<R
       rows.value = [] // they answer another question
     })
   }
-  onReachBottom(loadMore)
+  onReachBottom(() => isInView() && loadMore())
   onShow((first) => {
     if (!first && wasRefused) loadMore()
   })
