@@ -7,15 +7,28 @@ import { newId, type Favourite } from './shop'
 
 /** The shelves of each category: a name, and the word by which its goods are found. */
 const shelfWords: Record<string, Record<string, string>> = {
-  茶饮滋补: { 绿茶: '绿茶', 岩茶: '岩茶', 红茶: '红茶', 白茶: '白茶' },
-  粮油米面: { 东北大米: '大米', 小米: '小米', 菜籽油: '菜籽油', 山茶油: '山茶油', 芝麻香油: '香油' },
-  当季鲜果: { 脐橙: '脐橙', 果冻橙: '果冻橙', 沃柑: '沃柑' },
-  居家布艺: { 保温杯与随行杯: '杯', 毛巾: '毛巾', 浴巾: '浴巾', 洗脸巾: '洗脸巾' },
-  个护清洁: { 洗发水: '洗发水', 头皮护理: '磨砂膏' },
-  坚果零食: { 混合坚果: '每日坚果', 巴旦木: '巴旦木', 夏威夷果: '夏威夷果' },
-  茗茶茶具: { 整套茶具: '一壶三杯', 茶壶: '茶壶', 公道杯: '公道杯' },
-  美妆护肤: { 护手霜: '护手霜', 身体乳: '身体乳', 足部护理: '护足霜', 精华: '精华', 原液: '原液' },
-  滋补蜂蜜: { 蜂蜜: '蜜', 红枣: '枣', 枸杞: '枸杞' },
+  茶饮滋补: { 绿茶: '绿茶', 乌龙: '乌龙', 红茶: '红茶', 白茶: '白茶' },
+  粮油米面: { 东北大米: '大米', 小米: '小米', 山茶油: '山茶油', 芝麻香油: '香油', 酱油: '酱油' },
+  当季鲜果: { 脐橙: '脐橙', 草莓: '草莓', 苹果: '苹果', 葡萄: '葡萄' },
+  杯壶餐厨: { 保温杯: '保温杯', 随行杯: '随行杯', 煎锅: '煎锅', 刀具砧板: '砧板', 蒸笼: '蒸笼' },
+  个护清洁: { 洗发水: '洗发水', 手工皂: '手工皂', 口腔护理: '牙刷', 按摩梳: '按摩梳' },
+  坚果零食: { 混合坚果: '坚果', 饼干: '曲奇' },
+  茗茶茶具: { 整套茶具: '一壶三杯', 茶礼: '茶礼' },
+  美妆护肤: { 护手霜: '护手霜', 面膜: '面膜', 精华: '精华', 口红: '口红' },
+  居家布艺: { 毛巾: '毛巾', 盖毯: '盖毯', 靠枕: '靠枕', 拖鞋: '拖鞋' },
+  滋补蜂蜜: { 土蜂蜜: '土蜂蜜', 桂花蜜: '桂花蜂蜜', 红枣: '枣' },
+  家居小物: { 购物袋: '购物袋', 灯具: '台灯', 绿植: '盆栽', 香薰: '香薰', 雨伞: '雨伞', 手账: '手账' },
+}
+
+const categoryBanners: Record<string, string> = {
+  茶饮滋补: 'banner',
+  茗茶茶具: 'banner',
+  粮油米面: 'banner-kitchen',
+  杯壶餐厨: 'banner-kitchen',
+  个护清洁: 'banner-care',
+  美妆护肤: 'banner-care',
+  居家布艺: 'banner-home',
+  家居小物: 'banner-home',
 }
 
 const cardOffers = [
@@ -60,9 +73,10 @@ export const browse: Area = ({ get, post, pack }, shop) => {
     const found = shop.goods.filter(({ category_id, name }) =>
       shelf ? category_id === shelf.parent && name.includes(shelf.word) : category_id === id,
     )
+    const banner = categoryBanners[categories.find((category) => category.id === id)?.name ?? '']
     return {
       goodsList: pageOf(found, page).map(toCard),
-      catInfo: { detail_image_url: shelf ? '' : '/shop/banner.webp' },
+      catInfo: { detail_image_url: banner ? `/shop/${banner}.webp` : '' },
     }
   })
   get('/openapi/search/getList', ({ fields, page }) => {
@@ -189,7 +203,7 @@ export const browse: Area = ({ get, post, pack }, shop) => {
     return {
       title: '春茶上新季',
       activity: [
-        { bannerImg: '/shop/banner.webp', layoutType: 1, goodsType: 0, goodsList: plain.slice(0, 4).map(toCard) },
+        { bannerImg: '/shop/cover-tea.webp', layoutType: 1, goodsType: 0, goodsList: plain.slice(0, 4).map(toCard) },
         {
           bannerImg: '/shop/showcase-2.webp',
           layoutType: 0,
@@ -213,7 +227,7 @@ export const browse: Area = ({ get, post, pack }, shop) => {
     return {
       title: '会员日',
       layout: [
-        { type: 0, imgList: [link('banner', 7, 1)] },
+        { type: 0, imgList: [link('banner-kitchen', 7, 1)] },
         { type: 1, imgList: [link('showcase-2', 6), link('showcase-3', 9, 31), link('showcase-2', 37, 41)] },
         { type: 0, imgList: [link('tea-large', 1, 101), link('showcase-1')] },
       ],

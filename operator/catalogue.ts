@@ -1,4 +1,6 @@
-/** The sample shop's goods: some 200 of every price kind, each with its specifications and stock. */
+import { kinds, type Kind } from './articles'
+
+/** The sample shop's goods: some 250 of every price kind, each with its specifications and stock. */
 export interface Sku {
   skuId: number
   /** Specification name and chosen value, in the order of the goods' groups. */
@@ -35,142 +37,13 @@ export interface Goods {
 export interface Category {
   id: number
   name: string
-  picture: string
 }
 
-interface Kind {
-  category: string
-  picture: string
-  names: string[]
-  price: number
-  specs: Record<string, string[]>
-  /** What can't be had together. */
-  missing?: Record<string, string>[]
-}
-
-const kinds: Kind[] = [
-  {
-    category: '茶饮滋补',
-    picture: 'tea',
-    names: [
-      '云雾绿茶 明前特级 高山头采嫩芽 铁罐装 自饮送礼',
-      '武夷岩茶 炭焙足火 肉桂',
-      '正山小种红茶 蜜香型',
-      '福鼎白茶 三年陈',
-    ],
-    price: 128,
-    specs: {
-      规格: ['125克 × 1 罐', '250克 × 1 罐', '250克 × 2 罐礼盒装', '500克家庭装'],
-      采摘: ['明前特级', '雨前一级', '谷雨口粮茶'],
-    },
-    missing: [{ 规格: '500克家庭装' }, { 规格: '250克 × 2 罐礼盒装', 采摘: '谷雨口粮茶' }],
-  },
-  {
-    category: '粮油米面',
-    picture: 'rice',
-    names: ['五常稻花香大米 当季新米真空装', '盘锦蟹田大米 粒粒饱满', '有机小米 月子米'],
-    price: 88,
-    specs: { 规格: ['2.5kg', '5kg', '10kg'] },
-  },
-  {
-    category: '粮油米面',
-    picture: 'oil',
-    names: ['物理压榨菜籽油 非转基因', '冷榨山茶油 适合凉拌', '小磨芝麻香油'],
-    price: 79,
-    specs: { 规格: ['1L', '5L'] },
-  },
-  {
-    category: '当季鲜果',
-    picture: 'orange',
-    names: ['赣南脐橙 现摘现发 单果 180 克以上', '爱媛果冻橙 皮薄多汁', '武鸣沃柑 坏果包赔'],
-    price: 39.9,
-    specs: { 净重: ['5斤装', '10斤装'] },
-  },
-  {
-    category: '居家布艺',
-    picture: 'cup',
-    names: ['316 不锈钢保温杯 480ml 一键开盖 长效保温 12 小时', '轻量随行杯 单手开合'],
-    price: 129,
-    specs: { 颜色: ['雾蓝', '奶白', '墨绿'] },
-  },
-  {
-    category: '个护清洁',
-    picture: 'shampoo',
-    names: ['氨基酸洗发水 温和控油 无硅油', '生姜防脱洗发水 滋养发根', '海盐头皮磨砂膏'],
-    price: 59,
-    specs: { 容量: ['300ml', '500ml'] },
-  },
-  {
-    category: '坚果零食',
-    picture: 'nuts',
-    names: ['每日坚果 混合果仁 独立小包', '手剥巴旦木 奶油味', '原味夏威夷果'],
-    price: 99,
-    specs: { 规格: ['7 包', '30 包礼盒'] },
-  },
-  {
-    category: '茗茶茶具',
-    picture: 'teapot',
-    names: ['青瓷茶具一壶三杯 礼盒装', '手作粗陶茶壶', '龙泉青瓷公道杯'],
-    price: 268,
-    specs: {},
-  },
-  {
-    category: '美妆护肤',
-    picture: 'cream',
-    names: ['山茶花护手霜 75g 滋润不黏腻', '燕麦舒缓身体乳', '乳木果护足霜'],
-    price: 36,
-    specs: { 香型: ['山茶花', '无香'] },
-  },
-  {
-    category: '美妆护肤',
-    picture: 'serum',
-    names: ['烟酰胺精华液 30ml 提亮肤色', '玻尿酸原液 深层补水'],
-    price: 159,
-    specs: { 规格: ['30ml', '30ml × 2'] },
-  },
-  {
-    category: '居家布艺',
-    picture: 'towel',
-    names: ['长绒棉毛巾 3 条装 柔软吸水', '竹纤维浴巾', '纯棉洗脸巾'],
-    price: 79,
-    specs: { 颜色: ['暖杏', '陶粉', '青灰'] },
-  },
-  {
-    category: '滋补蜂蜜',
-    picture: 'dates',
-    names: ['若羌灰枣 500 克 肉厚核小', '和田大枣 夹核桃', '宁夏枸杞王'],
-    price: 36.8,
-    specs: {},
-  },
-  {
-    category: '滋补蜂蜜',
-    picture: 'honey',
-    names: ['秦岭土蜂蜜 500 克 农家自产', '洋槐蜜 结晶细腻', '枇杷蜜 冬季限定'],
-    price: 69,
-    specs: { 规格: ['500克', '1000克'] },
-  },
-  {
-    category: '居家布艺',
-    picture: 'towel',
-    names: ['长绒棉浴室织物 六色可选 可绣名字 送礼自用'],
-    price: 29,
-    specs: {
-      颜色: ['暖杏', '陶粉', '青灰', '燕麦', '雾蓝', '墨绿'],
-      规格: ['方巾', '面巾', '浴巾', '三件套礼盒'],
-      工艺: ['素面', '绣名字'],
-    },
-    missing: [
-      { 规格: '方巾', 工艺: '绣名字' },
-      { 颜色: '墨绿', 规格: '三件套礼盒' },
-    ],
-  },
-]
 const labels = ['', '家庭装', '产地直发', '会员专享', '礼盒', '尝鲜装']
 
 export const categories: Category[] = [...new Set(kinds.map(({ category }) => category))].map((name, index) => ({
   id: index + 1,
   name,
-  picture: `/shop/${kinds.find(({ category }) => category === name)!.picture}-icon.webp`,
 }))
 
 const combine = (specs: Record<string, string[]>) =>
@@ -193,7 +66,8 @@ const showpieces: Record<number, Partial<Goods>> = {
   117: { goods_type: 0, jifen: 90 },
 }
 
-function makeGoods(kind: Kind, name: string, label: string, id: number): Goods {
+function makeGoods(kind: Kind, picture: string, label: string, id: number): Goods {
+  const name = kind.articles[picture]!
   const goods_type = id % 3 === 0 ? (id / 3) % 7 : 0
   const price = kind.price + (showpieces[id] ? 0 : Math.floor((id % 7) * kind.price * 0.1))
   const isMissing = (values: Record<string, string>) =>
@@ -210,7 +84,7 @@ function makeGoods(kind: Kind, name: string, label: string, id: number): Goods {
     id,
     name: label ? `${name} ${label}` : name,
     category_id: categories.find(({ name }) => name === kind.category)!.id,
-    picture: `/shop/${kind.picture}.webp`,
+    picture: `/shop/${picture}.webp`,
     goods_type,
     price: money(price),
     marketPrice: money(price * 1.3),
@@ -233,7 +107,9 @@ function makeGoods(kind: Kind, name: string, label: string, id: number): Goods {
 export const createCatalogue = (): Goods[] =>
   labels.flatMap((label, round) =>
     kinds.flatMap((kind, place) =>
-      kind.names.map((name, index) => makeGoods(kind, name, label, 101 + round * 60 + place * 4 + index)),
+      Object.keys(kind.articles).map((picture, index) =>
+        makeGoods(kind, picture, label, 101 + round * 100 + place * 4 + index),
+      ),
     ),
   )
 

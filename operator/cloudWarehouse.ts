@@ -65,7 +65,7 @@ export const cloudWarehouse: Area = ({ get }, shop) => {
   get('/openapi/cloudWarehouse/goodsList', ({ fields, page }) => {
     const goods = shop.goods.filter(({ category_id }) => !Number(fields.catId) || category_id === Number(fields.catId))
     return {
-      image_url: '/shop/banner.webp',
+      image_url: '/shop/store-tea.webp',
       catList: categories.map(({ id, name }) => ({ category_id: id, name })),
       goodsList: pageOf(goods, page).map(toCard),
     }

@@ -1,7 +1,6 @@
 import { categories, toCard, type Goods } from './catalogue'
 import { answer, type Area } from './core'
 
-const categoryOf = (name: string) => categories.find((category) => category.name === name)!
 const link = (link_type: number, link_value: number | string = '') => ({ link_type, link_value })
 let lastId = 0
 const picture = (image_url: string, more: object = {}) => ({ id: ++lastId, image_url, ...more })
@@ -9,13 +8,19 @@ const showcase = (type: number, imgList: unknown[] | null, title = '') => ({ id:
 
 /** The shop window: the first tab as the shop runs it, the others with every further layout. */
 export const home: Area = ({ get, pack }, shop) => {
-  const banner = { image_url: '/shop/banner.webp', ...link(1, 101) }
+  const banner = (name: string, target: object) => ({ image_url: `/shop/${name}.webp`, ...target })
+  const toCategory = (name: string) => link(7, categories.find((category) => category.name === name)!.id)
+  const tea = banner('banner', link(1, 101))
+  const textiles = banner('banner-home', toCategory('居家布艺'))
+  const kitchen = banner('banner-kitchen', link(37, 41))
+  const care = banner('banner-care', toCategory('美妆护肤'))
   const [large, upper, lower] = [
-    picture('/shop/showcase-1.webp', link(7, categoryOf('滋补蜂蜜').id)),
-    picture('/shop/showcase-2.webp', link(7, categoryOf('居家布艺').id)),
-    picture('/shop/showcase-3.webp', link(7, categoryOf('个护清洁').id)),
+    picture('/shop/showcase-1.webp', toCategory('滋补蜂蜜')),
+    picture('/shop/showcase-2.webp', toCategory('居家布艺')),
+    picture('/shop/showcase-3.webp', toCategory('个护清洁')),
   ]
-  const goodsOf = (...names: string[]) => names.map((name) => shop.goods.find((goods) => goods.name.startsWith(name))!)
+  const goodsOf = (...names: string[]) =>
+    names.map((name) => shop.goods.find((goods) => goods.picture === `/shop/${name}.webp`)!)
   const toPicture = (goods: Goods) => picture(goods.picture, { ...link(1, goods.id), description: goods.name })
   const cards = (...names: string[]) => goodsOf(...names).map(toCard)
 
@@ -32,8 +37,8 @@ export const home: Area = ({ get, pack }, shop) => {
     { id: 8, title: '领主大厅', type: 3 },
   ]
   const icon = (name: string, cat_name: string) => {
-    const { id } = categoryOf(cat_name)
-    return { id, img_url: `/shop/${name}-icon.webp`, cat_name, ...link(7, id) }
+    const target = toCategory(cat_name)
+    return { id: target.link_value, img_url: `/shop/${name}-icon.webp`, cat_name, ...target }
   }
   const icons = [
     icon('rice', '粮油米面'),
@@ -48,57 +53,60 @@ export const home: Area = ({ get, pack }, shop) => {
 
   const records: Record<string, object> = {
     1: {
-      bannerList: [banner, banner, banner, banner],
+      bannerList: [tea, textiles, kitchen, care],
       HomeCat: icons,
       chuchuang: [showcase(2, [large, upper, lower])],
       goodsModuleList: [
-        {
-          title: '新人尝鲜',
-          goodsList: cards('赣南脐橙', '316', '秦岭土蜂蜜', '山茶花', '云雾绿茶', '青瓷茶具', '五常', '每日坚果'),
-        },
-        { title: '居家好物', goodsList: cards('长绒棉毛巾', '氨基酸', '轻量随行杯', '烟酰胺') },
+        { title: '新人尝鲜', goodsList: cards('orange', 'cup', 'honey', 'cream', 'tea', 'teapot', 'rice', 'nuts') },
+        { title: '居家好物', goodsList: cards('towel', 'lamp', 'flask-green', 'candle', 'pan', 'canvas-bag') },
       ],
     },
     2: {
-      bannerList: [banner],
-      adList: [{ image_url: '/shop/banner.webp', ...link(25, 3) }, { image_url: '/shop/banner.webp' }],
-      chuchuang: [showcase(0, [picture('/shop/banner.webp', link(6))]), showcase(1, [upper, lower, lower, upper])],
-      goodsModuleList: [{ title: '米面粮油', goodsList: cards('五常', '盘锦', '有机小米', '物理压榨') }],
-    },
-    3: {
-      bannerList: [banner, banner],
-      HomeCat: icons.slice(0, 4),
+      bannerList: [kitchen],
+      adList: [banner('banner', link(25, 3)), { image_url: '/shop/cover-fruit.webp' }],
       chuchuang: [
-        showcase(3, [large, upper, ...goodsOf('云雾绿茶', '若羌灰枣').map(toPicture)]),
-        showcase(4, goodsOf('云雾绿茶', '青瓷茶具', '若羌灰枣', '秦岭土蜂蜜', '武夷岩茶').map(toPicture), '春茶专场'),
+        showcase(0, [picture('/shop/cover-breakfast.webp', link(6))]),
+        showcase(1, goodsOf('strawberries', 'apples', 'grapes', 'orange').map(toPicture)),
+      ],
+      goodsModuleList: [
+        { title: '米面粮油', goodsList: cards('rice', 'millet', 'oil', 'soy-sauce', 'oil-sesame', 'biscuits') },
       ],
     },
+    3: {
+      bannerList: [tea, { ...tea, image_url: '/shop/cover-tea.webp' }],
+      HomeCat: icons.slice(0, 4),
+      chuchuang: [
+        showcase(3, [large, upper, ...goodsOf('tea', 'dates').map(toPicture)]),
+        showcase(4, goodsOf('tea', 'tea-white', 'tea-black', 'tea-oolong', 'gift-box').map(toPicture), '春茶专场'),
+      ],
+      goodsModuleList: [{ title: '滋补蜜枣', goodsList: cards('honey', 'honey-osmanthus', 'dates', 'nuts') }],
+    },
     4: {
-      bannerList: [banner],
+      bannerList: [care],
       chuchuang: [
         showcase(
           5,
           [
-            picture('/shop/banner.webp', { ...link(10, 3), is_haibao: 1 }),
-            ...goodsOf('山茶花', '燕麦', '烟酰胺', '玻尿酸', '氨基酸').map(toPicture),
+            picture('/shop/cover-care.webp', { ...link(10, 3), is_haibao: 1 }),
+            ...goodsOf('cream', 'face-mask', 'serum', 'lipstick', 'shampoo').map(toPicture),
           ],
           '换季护肤',
         ),
         showcase(6, null),
         showcase(7, null),
       ],
-      goodsModuleList: [{ title: '美妆护肤', goodsList: cards('山茶花', '燕麦', '乳木果', '烟酰胺') }],
+      goodsModuleList: [{ title: '净澈个护', goodsList: cards('soap', 'toothbrush-cups', 'hair-brush', 'face-mask') }],
     },
     // Whatever an operator may leave out.
     5: {
-      bannerList: null,
+      bannerList: [textiles],
       adList: null,
       HomeCat: [...icons.slice(6), { id: 99, img_url: '', cat_name: '居家收纳与清洁用品', ...link(0) }],
       chuchuang: [showcase(2, [large]), showcase(4, [], '没有图片的橱窗')],
       goodsModuleList: [
         {
-          title: '名字特别长的一个商品模块名字特别长的一个商品模块',
-          goodsList: [{ ...cards('竹纤维')[0], imageUrl: '' }],
+          title: '搬进新家以后：沙发上、窗台边、玄关里，一件一件慢慢添',
+          goodsList: [{ ...cards('blanket')[0], imageUrl: '' }, ...cards('pillow', 'slippers', 'plant')],
         },
         { title: '即将上新', goodsList: null },
       ],

@@ -61,7 +61,7 @@ const complete: Block[] = [
   ]),
   block('luckyGroup'),
   block('barItem'),
-  { type: 'imgs', style: { paddingTop: 4, paddingLeft: 12 }, data: [{ imgUrl: '/shop/banner.webp', type: 1 }] },
+  { type: 'imgs', style: { paddingTop: 4, paddingLeft: 12 }, data: [{ imgUrl: '/shop/banner-home.webp', type: 1 }] },
   {
     type: 'barList',
     data: [

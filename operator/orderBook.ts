@@ -111,9 +111,10 @@ export function createOrder(shop: Shop, buyer: Member, details: Details): Order 
   const { lines, postage = '0.00', couponPayment = '0.00', commissionPayment = '0.00', acPayAmount = '0.00' } = details
   const sum = (part: (line: OrderLine) => number) => lines.reduce((total, line) => total + part(line) * line.amount, 0)
   const order_amount = details.order_amount ?? money(sum(({ price }) => Number(price)) + Number(postage))
+  const { pre_sale_pay = 0 } = details // a piece of gold counts as one yuan
   const rest = [couponPayment, commissionPayment, acPayAmount].reduce(
     (left, part) => left - Number(part),
-    +order_amount,
+    +order_amount - pre_sale_pay,
   )
   const create_time = details.create_time ?? timeText()
   const order: Order = {
@@ -133,7 +134,7 @@ export function createOrder(shop: Shop, buyer: Member, details: Details): Order 
     commissionPayment,
     acPayAmount,
     payAmount: money(Math.max(0, rest)),
-    pre_sale_pay: 0,
+    pre_sale_pay,
     ...(Object.fromEntries(currencies.map((name) => [name, sum((line) => line[name])])) as unknown as Currencies),
     ...details,
   }

@@ -64,5 +64,11 @@ export const shell: Area = ({ get }, shop) => {
     return Object.assign(shop.settings, settings)
   })
 
+  // What a shared link opens in a browser: the app at the shared screen, with the referrer in its address.
+  get('/mall/home/index', ({ fields: { h5path = '', recommend = '' } }) => {
+    const location = `/?${new URLSearchParams({ recommend })}#/${encodeURI(h5path.replace(/^\/+/, ''))}`
+    return new Response(null, { status: 302, headers: { location } })
+  })
+
   get('/openapi/home/getAppVer', () => ({ ios_ver: '1.1.3', android_ver: '1.1.3', ios_audit_state: 0 }))
 }

@@ -2,7 +2,7 @@ import { Refusal, type Call, type Desk } from '../core'
 import { addMember, signIn, type Member, type Shop } from '../shop'
 import type { openCodes } from './codes'
 
-const wxUser = { nickname: '晚风里的阿宁', headimgurl: '/shop/member-2.webp', openid: 'wx-0001' }
+const wxUser = { nickname: '晚风里的阿宁', headimgurl: '/shop/member-6.webp', openid: 'wx-0001' }
 
 /** Every way to become or be a member. */
 export function signIns({ get, post }: Desk, shop: Shop, checkCode: ReturnType<typeof openCodes>) {

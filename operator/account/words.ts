@@ -37,6 +37,8 @@ export function words({ pack }: Desk) {
   } satisfies Words
   pack('login', {
     ...agreement,
+    // This screen says the same where the box isn't ticked.
+    read_and_agree: ['请先阅读并同意以下协议', '다음 약관에 동의해 주세요'],
     title: ['登录', '로그인'],
     password_login: ['密码登录', '비밀번호 로그인'],
     free_login: ['免密登录', '간편 로그인'],
@@ -197,7 +199,7 @@ export function words({ pack }: Desk) {
   })
   pack('inviteCodeCheck', {
     xiugai: ['修改', '수정: '],
-    tianxei: ['请填写', '입력: '],
+    tianxei: ['请填写介绍人的', '추천해 준 회원의 '],
     btn_queren: ['确认绑定', '연결하기'],
     btn_edit: ['确认修改', '수정하기'],
     btn_talkLater: ['以后再说', '나중에'],

@@ -23,7 +23,7 @@ export const comments: Area = ({ get, post }) => {
       const id = goodsId * 1000 + index
       return {
         id,
-        headimgurl: index % 3 ? '/shop/member-2.webp' : '/shop/member-1.webp',
+        headimgurl: `/shop/member-${1 + (index % 8)}.webp`,
         nickname: writers[index % writers.length],
         create_time: new Date(Date.UTC(2024, 4, 28) - index * 7e7).toISOString().slice(0, 10),
         score: index % 6 === 4 ? 3 : 5,

@@ -47,7 +47,7 @@ export const goods: Area = (desk, shop) => {
   get('/openapi/activity/flashSuccList', ({ page }) => ({
     data: pageOf(
       Array.from({ length: 23 }, (_, index) => ({
-        headimgurl: index % 2 ? '/shop/member-1.webp' : '/shop/member-2.webp',
+        headimgurl: `/shop/member-${1 + (index % 8)}.webp`,
         nickname: ['小满', '老陈', '阿楠', '糯米团子'][index % 4],
         create_time: `2024-06-18 10:${String(59 - index * 2).padStart(2, '0')}:16`,
       })),
@@ -57,7 +57,7 @@ export const goods: Area = (desk, shop) => {
   get('/openapi/activity/groupBuyIng', ({ fields, page }) => {
     const groups = Array.from({ length: 13 }, (_, index) => ({
       group_buy_id: Number(fields.act_id) * 100 + index,
-      headimgurl: index % 2 ? '/shop/member-2.webp' : '/shop/member-1.webp',
+      headimgurl: `/shop/member-${2 + (index % 7)}.webp`,
       nickname: ['山里的阿禾', '西湖边的周周', '林间一叶'][index % 3],
       need_user: 1 + (index % 2),
       left_time: 3600 * (30 - index * 2) + 754,
@@ -66,7 +66,7 @@ export const goods: Area = (desk, shop) => {
   })
 
   get('/openapi/goods/recommend', () => ({
-    list: [129, 149, 147, 125, 113, 133]
+    list: [129, 149, 150, 125, 113, 133]
       .map(find)
       .map(({ id, picture, name, price }) => ({ id, imageUrl: picture, name, salePrice: price })),
   }))

@@ -15,7 +15,7 @@ const fields = (currentState: string, pay_state: string, order_state: number, de
   delivery_state,
 })
 const states: Record<OrderState, StateFields> = {
-  toPay: fields('待支付', '0', 0, '0'),
+  toPay: fields('待付款', '0', 0, '0'),
   toDeliver: fields('待发货', '1', 0, '0'),
   toReceive: fields('待收货', '1', 0, '1'),
   finished: fields('已完成', '1', 4, '2'),

@@ -69,7 +69,7 @@ export function addSampleOrders(shop: Shop) {
       refundNotes: ['物流太慢，先退一件', '已退款'],
     },
   )
-  add(bator, hour, [line(177, 36, { price: '128400.00' })], {
+  add(bator, hour, [line(217, 36, { price: '128400.00' })], {
     mili: 96000,
     gold: 1860000,
     voxin: 5200,

@@ -30,7 +30,7 @@ export const fixedWords: LangPack = {
   daiZhiFu: '待支付',
   yiQuXiao: '已取消',
   needPays: '还需支付',
-  yizhifu: '已支付:¥',
+  yizhifu: '已支付:￥',
   zhengDanTuiKuan: '整单退款',
   qingYu: '请于',
   ziDongClose: '前付尾款，超时订单将自动关闭',

@@ -4,7 +4,7 @@ import { openApp } from '../../../operator/testing/stage'
 const lin = '13805716620'
 
 test.each([
-  ['orderList/orderList', '/openapi/home/toPayOrderList', '待支付', '预售'],
+  ['orderList/orderList', '/openapi/home/toPayOrderList', '待付款', '预售'],
   ['orderList/orderList?ty=4', '/openapi/home/allOrderList', '全部', '￥216.00+90积分'],
   [
     'servicePresetOrderList/servicePresetOrderList?ty=1',

@@ -14,8 +14,8 @@ test.each([
     path: '/openapi/category/getSubCategory',
     first: '粮油米面',
     second: '当季鲜果',
-    late: '菜籽油',
-    newest: '果冻橙',
+    late: '山茶油',
+    newest: '草莓',
   },
   {
     address: 'pages/seckillList/seckillList',
@@ -47,28 +47,28 @@ test('a search sends its words as they were typed, and only the newest one fills
   expect(app.received('/openapi/search/getList')[0]).toMatchObject({ key: 'A&B=100% 棉+麻', page: '1' })
 
   app.spoil('/openapi/search/getList', { delay: 60 })
-  await search(app, '沃柑')
-  await search(app, '大米')
-  await app.see('五常稻花香大米')
+  await search(app, '葡萄')
+  await search(app, '蜂蜜')
+  await app.see('秦岭土蜂蜜')
   await pause(80)
-  await app.miss('沃柑')
+  await app.miss('葡萄')
   app.scrollDown()
   await app.see('到底了')
-  const asked = app.received('/openapi/search/getList').filter(({ key }) => key === '大米')
+  const asked = app.received('/openapi/search/getList').filter(({ key }) => key === '蜂蜜')
   expect(asked.map(({ page }) => page)).toEqual(['1', '2', '3'])
 })
 
 test('goods that a page has repeated leave no card behind in the next search', async () => {
   const app = await openApp('pages/goodsList1/goodsList1?from=search')
   const { goods } = app.operator.shop
-  const tenth = goods.filter(({ name }) => name.includes('大米'))[9]!
+  const tenth = goods.filter(({ name }) => name.includes('蜂蜜'))[9]!
   const cards = () => [...app.top().querySelectorAll('.goods-grid button')]
   const repeated = () => cards().filter(({ textContent }) => textContent.includes(tenth.name))
 
   await app.see('输入你想搜索的商品')
-  await search(app, '大米')
+  await search(app, '蜂蜜')
   await expect.poll(repeated).toHaveLength(1)
-  goods.unshift({ ...goods.find(({ name }) => name.includes('大米'))!, id: 9001 }) // all others move on by one
+  goods.unshift({ ...goods.find(({ name }) => name.includes('蜂蜜'))!, id: 9001 }) // all others move on by one
   app.scrollDown()
   await expect.poll(repeated).toHaveLength(2)
   await search(app, '礼盒')

@@ -7,11 +7,11 @@ test('a member binds a referrer once and is back where they were', async () => {
   await app.see('用户协议')
   await navigateTo('/pages/inviteCodeCheck/inviteCodeCheck?isCanBack=1')
   await app.tap('确认绑定')
-  await app.see('请填写推荐码')
+  await app.see('请填写介绍人的推荐码')
   await app.tap('确定')
   expect(app.received('/openapi/home/setRecommendUser')).toEqual([])
 
-  await app.type('请填写推荐码', 'HC8620')
+  await app.type('请填写介绍人的推荐码', 'HC8620')
   const form = app.top().querySelector('form')!
   for (let tap = 0; tap < 2; tap++) form.dispatchEvent(new Event('submit'))
   await app.see('用户协议')
