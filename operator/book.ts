@@ -53,7 +53,7 @@ export const entriesOf = (member: Member, currency: Currency, sign = 0) =>
 const inMoney: Currency[] = ['cash', 'commiss']
 /** An amount as the server writes it: money with its cents, everything else as a number. */
 export const amountText = (currency: Currency, amount: number) =>
-  inMoney.includes(currency) ? amount.toFixed(2) : amount
+  inMoney.includes(currency) ? amount.toFixed(2) : Math.round(amount * 100) / 100
 
 /** One page of a ledger, as the app reads its rows; `name` is the field that holds the amount. */
 export const billsOf = ({ member, page }: Call, currency: Currency, name = 'amount', sign = 0) =>

@@ -1,5 +1,6 @@
 import { account } from './account'
 import { addresses } from './addresses'
+import { balances } from './balances'
 import { browse } from './browse'
 import { cart } from './cart'
 import { checkout } from './checkout'
@@ -12,7 +13,6 @@ import { goods } from './goods'
 import { memberCentre } from './memberCentre'
 import { home } from './home'
 import { kefu } from './kefu'
-import { ledgers } from './ledgers'
 import { orders } from './orders'
 import { payments } from './payments'
 import { serviceCentre } from './serviceCentre'
@@ -36,7 +36,7 @@ const areas = [
   serviceCentre,
   cloudWarehouse,
   orders,
-  ledgers,
+  balances,
 ]
 
 /** A fresh sample shop that forgets everything when it ends. */

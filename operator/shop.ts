@@ -1,3 +1,4 @@
+import type { Award } from './awards'
 import { nothing, type Currency, type Entry } from './book'
 import { createCatalogue, type Goods } from './catalogue'
 import type { Case } from './desk'
@@ -76,6 +77,8 @@ export interface Member {
   balances: Record<Currency, number>
   /** Every movement of a balance, newest first. */
   entries: Entry[]
+  /** What others' orders bring the member, newest first. */
+  awards: Award[]
   cart: CartLine[]
   addresses: Address[]
   coupons: Coupon[]
@@ -124,6 +127,7 @@ export function addMember(shop: Shop, { balances, ...details }: MemberDetails): 
     payPassword: '',
     balances: { ...nothing, ...balances },
     entries: [],
+    awards: [],
     cart: [],
     addresses: [],
     coupons: [],
