@@ -14,6 +14,10 @@ export const nothing = {
   egg: 0,
   zhengquan: 0,
   fuquan: 0,
+  /** Points for what a member does every day. */
+  active: 0,
+  /** Love tokens of the lucky programme. */
+  aixin: 0,
 }
 export type Currency = keyof typeof nothing
 

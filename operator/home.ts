@@ -126,13 +126,6 @@ export const home: Area = ({ get, pack }, shop) => {
   get('/openapi/home/indexPoster', () =>
     shop.settings.poster ? { show: 1, index_poster: '/shop/showcase-1.webp', ...link(1, 101) } : answer(''),
   )
-  get('/openapi/article/noticeList', () => ({
-    list: [
-      { id: 31, title: '端午假期发货安排：6 月 10 日起恢复发货，生鲜类商品顺延一天' },
-      { id: 30, title: '会员日满 199 元减 30 元' },
-      { id: 29, title: '新版会员等级上线' },
-    ],
-  }))
   get('/openapi/systemMsg/getUnRead', ({ member }) => ({ unRead: member && 2 }))
 
   pack('homeHeader', {

@@ -7,8 +7,8 @@ import { checkout } from './checkout'
 import { cloudWarehouse } from './cloudWarehouse'
 import { createOperator } from './core'
 import { coupons } from './coupons'
-import { courses } from './courses'
 import { desk } from './desk'
+import { engagement } from './engagement'
 import { goods } from './goods'
 import { memberCentre } from './memberCentre'
 import { home } from './home'
@@ -26,7 +26,7 @@ const areas = [
   addresses,
   browse,
   goods,
-  courses,
+  engagement,
   memberCentre,
   home,
   checkout,

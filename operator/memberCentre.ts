@@ -213,7 +213,7 @@ export const memberCentre: Area = ({ get, post, pack }, shop) => {
 
   get('/openapi/luckyGroupBuy/myPage', ({ member }) => ({
     settled_money: '268.40',
-    active_num: 36,
+    active_num: member.balances.active,
     mili: member.balances.mili.toFixed(2),
     contribution_award: '52.00',
   }))

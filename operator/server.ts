@@ -5,7 +5,7 @@ import type { Operator } from './core'
 
 /** Paths that the operator answers; the rest is the app's own files. */
 export const isOperatorPath = (path = '') =>
-  /^\/(openapi|common|upload|uploads|dianbo|shop|stand-in|mall\/home)(\/|$|\?)/.test(path)
+  /^\/(openapi|api,activity,\w+|common|upload|uploads|dianbo|shop|stand-in|mall\/home)(\/|$|\?)/.test(path)
 
 /** Lets the operator's sockets share the address with the app. */
 export function attachSockets(server: NodeJS.EventEmitter, getOperator: () => Promise<Operator>) {

@@ -187,7 +187,7 @@ export function createShop(): Shop {
     payPassword: '123456',
     balances: {
       ...{ cash: 1268.5, commiss: 86.4, gold: 186, jifen: 3420, integral: 88, mili: 960, voxin: 52, egg: 14 },
-      ...{ zhengquan: 6, fuquan: 2 },
+      ...{ zhengquan: 6, fuquan: 2, active: 268, aixin: 36 },
     },
   })
   addMember(shop, { phone: '15988123047', password: 'hechuan88', nickname: '山里的阿禾', recommend_id: 8620 })
@@ -201,7 +201,7 @@ export function createShop(): Shop {
     commission_level: 3,
     balances: {
       ...{ cash: 12684250.75, commiss: 98640.2, gold: 1860000, jifen: 34200500, integral: 88000, mili: 96000 },
-      ...{ voxin: 5200, egg: 14, zhengquan: 6, fuquan: 2 },
+      ...{ voxin: 5200, egg: 14, zhengquan: 6, fuquan: 2, active: 26800, aixin: 360 },
     },
     isServiceUser: true,
     modules: everyFeature,

@@ -1,5 +1,6 @@
 import { book } from '../book'
 import { answer, Refusal, type Area, type Call } from '../core'
+import { coursesOf } from '../engagement/courses'
 import { createOrder, findOrder, money } from '../orderBook'
 import { payOrder } from '../payments'
 import { usePlacementCode } from '../serviceCentre'
@@ -61,10 +62,9 @@ export const checkout: Area = (desk, shop) => {
     const order = findOrder(shop, fields.orderId)
     if (order?.buyer !== member) throw new Refusal('订单不存在')
     const isLarge = Number(order.order_amount) >= 100
-    const hasTea = order.lines.some(({ img }) => img === '/shop/tea.webp')
     return {
       giveCouponList: isLarge ? [{ coupon_amount: '10.00', remark: '满 99 元可用，30 天内有效' }] : [],
-      giveVideos: hasTea ? [{ id: 1, image_url: '/shop/teapot.webp', title: '三分钟学会泡绿茶' }] : [],
+      giveVideos: coursesOf(...order.lines.map(({ goods_id }) => goods_id)),
       pay_success_image_url: '',
     }
   })

@@ -1,4 +1,5 @@
 import type { Goods, Sku } from '../catalogue'
+import { coursesOf } from '../engagement/courses'
 import { money, timeText } from '../orderBook'
 import type { FlashSale } from '../promotions'
 
@@ -71,21 +72,6 @@ const detailHtml = ({ name, picture }: Goods) => `
   <img src="${picture.replace('.webp', picture.includes('/tea.') ? '-large.webp' : '.webp')}">
   <p>收到后请放在阴凉干燥处。开封后尽快用完，风味更好。</p>`
 
-const courses = [
-  {
-    id: 1,
-    image_url: '/shop/teapot.webp',
-    title: '三分钟学会泡绿茶',
-    intro: '水温、投茶量和出汤时间，一次讲清楚，跟着做就不会苦。',
-  },
-  {
-    id: 2,
-    image_url: '/shop/tea.webp',
-    title: '春茶怎么挑',
-    intro: '看芽头、闻干香、试水，店里的茶师教您三步辨好坏。',
-  },
-]
-
 export function toDetail(goods: Goods) {
   const presale = goods.isPresale && {
     is_presale: 1,
@@ -117,7 +103,7 @@ export function toDetail(goods: Goods) {
     experiencePrice: goods.experiencePrice,
     addCart: 1,
     giftList: null,
-    video_list: goods.picture === '/shop/tea.webp' && goods.id !== 101 ? courses : [],
+    video_list: coursesOf(goods.id),
     ...presale,
     ...ownDetails[goods.id]?.(),
   }

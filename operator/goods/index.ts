@@ -97,7 +97,4 @@ export const goods: Area = (desk, shop) => {
   }))
 
   setSelections(desk, shop, { find, order })
-
-  post('/openapi/user/addActiveNum', (call) => call.member && { activeNum: 5 })
-  post('/openapi/user/addGoldNum', (call) => call.member && { activeNum: 2 })
 }

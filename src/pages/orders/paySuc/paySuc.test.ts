@@ -21,12 +21,12 @@ test('what the order brought with it', async () => {
   const app = await openApp('/pages/aboutus/aboutus', { as: member })
   const order = app.operator.shop.orders.find(
     ({ buyer, lines, order_amount }) =>
-      buyer === app.member && Number(order_amount) > 100 && lines.some(({ img }) => img === '/shop/tea.webp'),
+      buyer === app.member && Number(order_amount) > 100 && lines.some(({ goods_id }) => goods_id === 129),
   )
   const { navigateTo } = await import('@/kit/stack')
   await navigateTo(`/pages/paySuc/paySuc?orderId=${order!.order_id}`)
   await app.see('恭喜获得1张优惠券')
-  await app.see('三分钟学会泡绿茶')
+  await app.see('三分钟学会盖碗泡茶')
   await app.tap('返回')
   await app.miss('支付成功')
 })
