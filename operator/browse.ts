@@ -1,7 +1,7 @@
 import { book, timeText } from './book'
 import { categories, toCard, type Goods } from './catalogue'
 import { pageOf, Refusal, type Area } from './core'
-import { groupBuys } from './goods/details'
+import { activities } from './groups/activities'
 import { flashSlots, type GoodsSet } from './promotions'
 import { newId, type Favourite } from './shop'
 
@@ -128,10 +128,10 @@ export const browse: Area = ({ get, post, pack }, shop) => {
   shop.members[0]!.favourites = [
     ...shop.goods.filter(({ id }) => id % 8 === 1).map(({ id }) => ({ id: newId(), type: 0, connect_id: id })),
     ...shop.flashSales.slice(0, 3).map(({ id }) => ({ id: newId(), type: 1, connect_id: id })),
-    { id: newId(), type: 2, connect_id: groupBuys[0]!.id },
+    { id: newId(), type: 2, connect_id: activities[0]!.id },
   ]
   const toRow = ({ id, type, connect_id }: Favourite) => {
-    const activity = [[], shop.flashSales, groupBuys][type]!.find(({ id }) => id === connect_id)
+    const activity = [[], shop.flashSales, activities][type]!.find(({ id }) => id === connect_id)
     const goods = findGoods(activity?.goodsId ?? connect_id)
     return {
       id,

@@ -51,11 +51,16 @@ export const home: Area = ({ get, pack }, shop) => {
     icon('nuts', '坚果零食'),
   ]
 
+  const groupBuying = [
+    picture('/shop/honey.webp', { ...link(5), description: '好友拼团' }),
+    picture('/shop/tea.webp', { ...link(41), description: '嗨拼购' }),
+    picture('/shop/cup.webp', { ...link(43), description: '幸运拼团' }),
+  ]
   const records: Record<string, object> = {
     1: {
       bannerList: [tea, textiles, kitchen, care],
       HomeCat: icons,
-      chuchuang: [showcase(2, [large, upper, lower])],
+      chuchuang: [showcase(2, [large, upper, lower]), showcase(4, groupBuying, '一起拼，更便宜')],
       goodsModuleList: [
         { title: '新人尝鲜', goodsList: cards('orange', 'cup', 'honey', 'cream', 'tea', 'teapot', 'rice', 'nuts') },
         { title: '居家好物', goodsList: cards('towel', 'lamp', 'flask-green', 'candle', 'pan', 'canvas-bag') },

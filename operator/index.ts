@@ -10,6 +10,7 @@ import { coupons } from './coupons'
 import { desk } from './desk'
 import { engagement } from './engagement'
 import { goods } from './goods'
+import { groups } from './groups'
 import { memberCentre } from './memberCentre'
 import { home } from './home'
 import { kefu } from './kefu'
@@ -37,6 +38,7 @@ const areas = [
   cloudWarehouse,
   orders,
   balances,
+  groups,
 ]
 
 /** A fresh sample shop that forgets everything when it ends. */

@@ -211,13 +211,6 @@ export const memberCentre: Area = ({ get, post, pack }, shop) => {
   post('/openapi/zarvo/scoreQuery', ({ member }) => ({ score: member.balances.voxin }))
   post('/openapi/user1/rechargeSucCheckFirstOrder', () => ({}))
 
-  get('/openapi/luckyGroupBuy/myPage', ({ member }) => ({
-    settled_money: '268.40',
-    active_num: member.balances.active,
-    mili: member.balances.mili.toFixed(2),
-    contribution_award: '52.00',
-  }))
-  get('/openapi/luckyGroupBuy/luckyPerdayRed', () => ({ state: 1 }))
   get('/openapi/user1/luckyRedenvelopeState', () => ({ state: 1 }))
   get('/openapi/yiwu/userHome', () => ({
     is_seller: 1,

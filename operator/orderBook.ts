@@ -49,6 +49,8 @@ export interface Order extends Currencies {
   actType: number
   /** The group that it belongs to; 0 for none. */
   groupId: number
+  /** Goods won in a lucky group: 1 sent to the member, 3 kept in the lucky warehouse. */
+  fahuoType?: number
   /** 0 balance, 1 Alipay, 2 WeChat, 8 a friend pays. */
   pay_type: number
   lines: OrderLine[]

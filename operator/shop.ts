@@ -2,6 +2,8 @@ import type { Award } from './awards'
 import { nothing, type Currency, type Entry } from './book'
 import { createCatalogue, type Goods } from './catalogue'
 import type { Case } from './desk'
+import type { Group } from './groups/book'
+import type { Task } from './groups/tasks'
 import { createFlashSales, createSets, type FlashSale, type GoodsSet } from './promotions'
 import type { Order } from './orderBook'
 import type { Payment } from './payments'
@@ -100,6 +102,9 @@ export interface Shop {
   /** Newest first. */
   orders: Order[]
   payments: Payment[]
+  /** Newest first. */
+  groups: Group[]
+  groupTasks: Task[]
   placementCodes: PlacementCode[]
   /** What waits for the operator's staff. */
   cases: Case[]
@@ -172,6 +177,8 @@ export function createShop(): Shop {
     sets: createSets(goods),
     orders: [],
     payments: [],
+    groups: [],
+    groupTasks: [],
     placementCodes: [],
     cases: [],
     homeFields: [],

@@ -1,6 +1,8 @@
 import { book } from '../book'
 import { answer, Refusal, type Area, type Call } from '../core'
 import { coursesOf } from '../engagement/courses'
+import { findActivity } from '../groups/activities'
+import { addTask, enterGroup } from '../groups/tasks'
 import { createOrder, findOrder, money } from '../orderBook'
 import { payOrder } from '../payments'
 import { usePlacementCode } from '../serviceCentre'
@@ -49,8 +51,14 @@ export const checkout: Area = (desk, shop) => {
       return payOrder(shop, call, order)
     })
   }
-  post('/openapi/LuckyGroupBuy/newLianpinTask', ({ member }) => member && answer('预约成功，开团后自动参团'))
-  post('/openapi/LuckyGroupBuy/yuyueQuickOrder', ({ member }) => member && answer('预约成功'))
+  post('/openapi/LuckyGroupBuy/newLianpinTask', (call) => {
+    addTask(shop, call, Number(call.fields.lianpinTime))
+    return answer('预约成功，开团后自动参团')
+  })
+  post('/openapi/LuckyGroupBuy/yuyueQuickOrder', (call) => {
+    addTask(shop, call, Number(call.fields.yuyueCount))
+    return answer('预约成功')
+  })
 
   post('/openapi/home/getPostage', ({ member, fields }) => ({
     postage: getPostage(member.addresses.find(({ id }) => String(id) === fields.addrId)),
@@ -130,6 +138,7 @@ function create(shop: Shop, call: Call, isPickUp: boolean) {
     pay_order_type: isPickUp ? 6 : ({ 1: 2, 8: 8, 9: 11 }[actType] ?? 1),
     actType,
     groupId: [1, 8, 9].includes(actType) ? Number(fields.group_buy_id || fields.group_id) || newId() : 0,
+    fahuoType: Number(fields.fahuoType) || undefined,
     pay_type,
     address,
     remark: fields.remark ?? '',
@@ -141,6 +150,9 @@ function create(shop: Shop, call: Call, isPickUp: boolean) {
     acPayAmount: money(acPayAmount),
     pre_sale_pay: quote.preSalePrice,
   })
+  const activity = findActivity(fields.act_id, actType)
+  if (activity) enterGroup(shop, order, activity, fields.group_buy_id || fields.group_id)
+  if (Number(fields.lianpinTime) > 1) addTask(shop, call, Number(fields.lianpinTime), order)
   if (order_type === 6) {
     book(member, 'gold', -quote.preSalePrice, '预售定金') // the rest is paid from the order's own page
     return { orderId: order.order_id, payType: pay_type }

@@ -1,7 +1,7 @@
 import type { Goods, Sku } from '../catalogue'
 import { toPickUp } from '../cloudWarehouse'
 import { Refusal } from '../core'
-import { groupBuys } from '../goods/details'
+import { findActivity } from '../groups/activities'
 import { money, toLine } from '../orderBook'
 import { couponState, fullAddress, type Address, type Member, type Shop } from '../shop'
 
@@ -53,7 +53,7 @@ function readBought(shop: Shop, { goodsId, skuId, amount, egg_goods_id }: Purcha
 function getDiscount(shop: Shop, { goods }: Bought, { act_id, act_type }: Purchase): number {
   const sale = shop.flashSales.find(({ id }) => act_type === '0' && String(id) === act_id)
   if (sale) return Number(sale.price) / Number(goods.price)
-  return groupBuys.some(({ id }) => act_type === '1' && String(id) === act_id) ? 0.8 : 1
+  return findActivity(act_id, act_type)?.share ?? 1
 }
 
 /** Far away costs more. */

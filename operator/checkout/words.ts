@@ -52,11 +52,6 @@ export function words({ pack }: Desk) {
     h2_help: ['请填写客户的', '고객의 '],
     label_help: ['请输入', '입력: '],
   })
-  pack('luckyGroup', {
-    detail_yuyue_time: ['预约团数', '예약 팀 수'],
-    detail_yuyue_btn: ['确认预约', '예약하기'],
-    detail_appointlp_btn: ['预约连拼', '연속 참여 예약'],
-  })
   pack('paySuc', {
     title: ['支付成功', '결제 완료'],
     pay_success: ['支付成功', '결제가 완료되었습니다'],

@@ -3,23 +3,9 @@ import { coursesOf } from '../engagement/courses'
 import { money, timeText } from '../orderBook'
 import type { FlashSale } from '../promotions'
 
-/** Groups that buy at a lower price. */
-export interface GroupBuy {
-  id: number
-  goodsId: number
-  /** 1: one of the group wins the goods, the others get their money back. */
-  group_type: 0 | 1
-  group_lmt: number
-  limit_num: number
-}
-export const groupBuys: GroupBuy[] = [
-  { id: 8001, goodsId: 104, group_type: 0, group_lmt: 3, limit_num: 5 },
-  { id: 8002, goodsId: 118, group_type: 1, group_lmt: 10, limit_num: 1 },
-]
-
 const opened = Date.now()
 /** Whole seconds from now until so many hours after the shop has opened. */
-const until = (hours: number) => Math.max(0, Math.round((opened + hours * 36e5 - Date.now()) / 1000))
+export const until = (hours: number) => Math.max(0, Math.round((opened + hours * 36e5 - Date.now()) / 1000))
 
 const toSku = (goods: Goods, { skuId, values, price, amount }: Sku) => ({
   skuId,
@@ -110,7 +96,7 @@ export function toDetail(goods: Goods) {
 }
 
 /** The same goods at the price of an activity. */
-function discounted(goods: Goods, price: string, act_info: object) {
+export function discounted(goods: Goods, price: string, act_info: object) {
   const skus = goods.skus.map((sku) => ({
     ...sku,
     price: money((Number(sku.price) * Number(price)) / Number(goods.price)),
@@ -130,13 +116,3 @@ export function toFlashSale(goods: Goods, sale: FlashSale) {
     limit_num: 2,
   })
 }
-
-export const toGroupBuy = (goods: Goods, { group_type, group_lmt, limit_num }: GroupBuy) =>
-  discounted(goods, money(Number(goods.price) * 0.8), {
-    type: 1,
-    state: 1,
-    group_type,
-    group_lmt,
-    limit_num,
-    left_time: until(31),
-  })

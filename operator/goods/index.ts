@@ -1,7 +1,10 @@
 import { pageOf, Refusal, type Area } from '../core'
 import { newId, type Member } from '../shop'
+import { findActivity, toGroupGoods } from '../groups/activities'
+import { currentGroup } from '../groups/tasks'
+import { seatOf } from '../groups/book'
 import { comments } from './comments'
-import { groupBuys, toDetail, toFlashSale, toGroupBuy } from './details'
+import { toDetail, toFlashSale } from './details'
 import { setSelections } from './sets'
 import { words } from './words'
 
@@ -38,11 +41,21 @@ export const goods: Area = (desk, shop) => {
     if (!sale) throw new Refusal('活动已结束')
     return { ...toFlashSale(find(sale.goodsId), sale), ...favouriteOf(visitor, 1, sale.id) }
   })
-  get('/openapi/activity/groupBuyActInfo', ({ fields, visitor }) => {
-    const groupBuy = groupBuys.find(({ id }) => String(id) === fields.act_id)
-    if (!groupBuy) throw new Refusal('活动已结束')
-    return { ...toGroupBuy(find(groupBuy.goodsId), groupBuy), ...favouriteOf(visitor, 2, groupBuy.id) }
-  })
+  const groupGoods = (path: string, actType: number, favouriteType: number) =>
+    get(path, ({ fields, visitor }) => {
+      const activity = findActivity(fields.act_id, actType)
+      if (!activity) throw new Refusal('活动已结束')
+      const goods = {
+        ...toGroupGoods(find(activity.goodsId), activity),
+        ...favouriteOf(visitor, favouriteType, activity.id),
+      }
+      if (actType === 1) return goods
+      const group = currentGroup(shop, activity, visitor)
+      return { ...goods, groupId: group.id, isJoin: Boolean(seatOf(group, visitor)) }
+    })
+  groupGoods('/openapi/activity/groupBuyActInfo', 1, 2)
+  groupGoods('/openapi/Haipin/haipinActInfo', 8, 8)
+  groupGoods('/openapi/luckyGroupBuy/actInfo', 9, 9)
 
   get('/openapi/activity/flashSuccList', ({ page }) => ({
     data: pageOf(
@@ -54,16 +67,6 @@ export const goods: Area = (desk, shop) => {
       page,
     ),
   }))
-  get('/openapi/activity/groupBuyIng', ({ fields, page }) => {
-    const groups = Array.from({ length: 13 }, (_, index) => ({
-      group_buy_id: Number(fields.act_id) * 100 + index,
-      headimgurl: `/shop/member-${2 + (index % 7)}.webp`,
-      nickname: ['山里的阿禾', '西湖边的周周', '林间一叶'][index % 3],
-      need_user: 1 + (index % 2),
-      left_time: 3600 * (30 - index * 2) + 754,
-    }))
-    return { list: fields.page ? pageOf(groups, page) : groups.slice(0, 2), userCount: 27 }
-  })
 
   get('/openapi/goods/recommend', () => ({
     list: [129, 149, 150, 125, 113, 133]
@@ -81,7 +84,7 @@ export const goods: Area = (desk, shop) => {
   }))
 
   post('/openapi/user/doCollect', ({ fields, member }) => {
-    const favourite = { id: newId(), type: Number(fields.type), connect_id: Number(fields.id) }
+    const favourite = { id: newId(), type: Number(fields.type ?? 8), connect_id: Number(fields.id) }
     member.favourites.unshift(favourite)
     return { id: favourite.id }
   })

@@ -310,7 +310,7 @@ test('neither a reload nor "forward" offers to order again what may be ordered',
 })
 
 test('a reservation may be answered by a message alone', async () => {
-  const app = await open(`${honey}&actId=7&actType=9&isYuyue=1&yuyueCount=2`)
+  const app = await open(`${honey}&actId=9003&actType=9&isYuyue=1&yuyueCount=2`)
   await app.press()
   await app.see('预约成功')
   await vi.waitFor(() => expect(app.route()).toBe('mall'))
