@@ -3,14 +3,28 @@ import type { Goods } from './catalogue'
 import { pageOf, type Call } from './core'
 import { newId, type Member, type Shop } from './shop'
 
+/** The lists in which awards stand: each belongs to a programme and settles into a currency. */
+const currencies = {
+  commission: 'cash',
+  mili: 'mili',
+  voxin: 'voxin',
+  jifen: 'jifen',
+  gold: 'gold',
+} satisfies Record<string, Currency>
+export type AwardList = keyof typeof currencies
+
+/** Lists that are searched under one address, by the `type` that names them there. */
+const searched: Record<string, AwardList> = { 15: 'commission' }
+
 /** What a member earns from another one's order: pending at first, then settled into a balance, or cancelled. */
 export interface Award {
   id: number
-  currency: Currency
+  list: AwardList
   amount: number
-  /** What kind of award it is: a name, and a number where lists can be narrowed to it. */
+  /** What kind of award it is: a name, and a number where a list can be narrowed to it. */
   remark: string
   type?: number
+  /** 0 pending, 1 settled, 2 cancelled. */
   state: 0 | 1 | 2
   create_time: string
   order_id: string
@@ -27,26 +41,28 @@ export function addAward(member: Member, award: Omit<Award, 'id' | 'state' | 'cr
 export function settleAward(member: Member, award: Award) {
   if (award.state) return
   award.state = 1
-  book(member, award.currency, award.amount, award.remark)
+  book(member, currencies[award.list], award.amount, award.remark)
 }
 
-export const getPending = ({ awards }: Member, currency: Currency) =>
-  amountText(
-    currency,
-    awards.reduce((sum, award) => sum + (award.currency === currency && !award.state ? award.amount : 0), 0),
+/** The sum of what waits for its settlement. */
+export const getPending = ({ awards }: Member, list: AwardList) => {
+  const pending = awards.filter((award) => award.list === list && !award.state)
+  return amountText(
+    currencies[list],
+    pending.reduce((sum, { amount }) => sum + amount, 0),
   )
+}
 
 const stateWords = ['待结算', '已结算', '已取消']
 
-/** One page of awards, as the app reads them: those of a tab, or those that a search finds. */
-export function awardsOf(call: Call, currency: Currency, name = 'award_money') {
-  const { member, page, fields } = call
+/** One page of a list, as the app reads it: a tab of it, or what a search finds. `name` is the amount's field. */
+export function awardsOf({ member, page, fields }: Call, list: AwardList, name = 'award_money') {
   const { state, key = '', type = '-1' } = fields
   const found = member.awards.filter(
-    (award) =>
-      award.currency === currency &&
+    ({ buyer, ...award }) =>
+      award.list === list &&
       (state === undefined || String(award.state) === state) &&
-      (award.buyer.nickname.includes(key) || award.buyer.phone.includes(key)) &&
+      (buyer.nickname.includes(key) || buyer.phone.includes(key)) &&
       (type === '-1' || String(award.type) === type),
   )
   return pageOf(found, page).map(({ id, create_time, order_id, remark, buyer, goods, ...award }) => ({
@@ -56,28 +72,32 @@ export function awardsOf(call: Call, currency: Currency, name = 'award_money') {
     nickname: buyer.nickname,
     goodsImg: goods?.picture,
     goodsName: goods?.name,
-    [name]: amountText(currency, award.amount),
+    [name]: name === 'award_money' ? award.amount.toFixed(2) : award.amount,
   }))
 }
 
+export function searchAwards(call: Call) {
+  const { type = '', ...fields } = call.fields
+  const list = searched[type]
+  return list ? awardsOf({ ...call, member: call.member, fields }, list) : []
+}
+
 /** Awards in every state, from friends' orders of the last weeks. */
-export function addSampleAwards(shop: Shop, member: Member, currency: Currency, remarks: string[], count: number) {
+export function addSampleAwards(shop: Shop, member: Member, list: AwardList, remarks: string[], count: number) {
   const buyers = [
     ...shop.members.filter(({ phone }) => phone && phone !== member.phone),
     { headimgurl: '/shop/member-2.webp', nickname: '周若彤', phone: '13700001002' },
   ]
-  for (let index = 0; index < count; index++) {
-    const goods = shop.goods[(index * 17) % shop.goods.length]!
+  for (let index = 0; index < count; index++)
     member.awards.push({
       id: newId(),
-      currency,
-      amount: currency === 'gold' || currency === 'jifen' ? 5 + ((index * 7) % 40) : 2.5 + ((index * 37) % 240) / 10,
+      list,
+      amount: list === 'gold' || list === 'jifen' ? 5 + ((index * 7) % 40) : 2.5 + ((index * 37) % 240) / 10,
       remark: remarks[index % remarks.length]!,
       state: index % 7 === 6 ? 2 : index % 2 ? 1 : 0,
       create_time: timeText(-90 - index * 1019),
-      order_id: `2406${String(18101236 - index * 7919)}${6204 + index}`,
+      order_id: `2406${18101236 - index * 7919}${6204 + index}`,
       buyer: buyers[index % buyers.length]!,
-      goods,
+      goods: shop.goods[(index * 17) % shop.goods.length]!,
     })
-  }
 }

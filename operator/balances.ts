@@ -1,4 +1,4 @@
-import { addSampleAwards, awardsOf, getPending } from './awards'
+import { addSampleAwards, awardsOf, getPending, searchAwards } from './awards'
 import { billsOf, nothing, type Currency } from './book'
 import type { Area } from './core'
 import { writeHistory } from './history'
@@ -18,6 +18,7 @@ export const balances: Area = ({ get, pack }, shop) => {
 
   get('/openapi/user/cashBill', (call) => ({ bill: billsOf(call, 'cash') }))
   get('/openapi/user/commissionBill', (call) => ({ bill: billsOf(call, 'commiss') }))
+  get('/openapi/search/commissionList', (call) => ({ billList: searchAwards(call) }))
   get('/openapi/user/eggBill', (call) => ({ bill: billsOf(call, 'egg', 'egg') }))
   get('/openapi/zhengquan/zhengquanBill', (call) => ({
     bill: billsOf(call, call.fields.type === '2' ? 'fuquan' : 'zhengquan', 'num'),
