@@ -1,5 +1,5 @@
 import { head, own, play } from './art'
-import { at, drawing, line, solid, type Picture } from './draw'
+import { at, drawing, empty, line, solid, type Picture } from './draw'
 
 const ornament = (isMirrored = false) =>
   drawing(
@@ -37,4 +37,12 @@ export const engagement = {
   icon__weizhan: line('like', 'grey'),
   icon__yizhan: solid('like'),
   icon__pinglun: line('chat-round-dots', 'grey'),
+  'comment/write': line('pen', 'grey', 20),
+  'course/mine': line('square-academic-cap', 'grey'),
+  'course/locked': solid('play-circle', 'off', 20),
+  'exercise/time': line('clock-circle', 'grey', 14),
+  'exercise/mine': line('calendar', 'grey'),
+  'states/course': empty('square-academic-cap'),
+  'states/event': empty('calendar'),
+  'states/article': empty('document-text'),
 } satisfies Record<string, Picture>
