@@ -9,6 +9,7 @@ import { createOperator } from './core'
 import { coupons } from './coupons'
 import { desk } from './desk'
 import { engagement } from './engagement'
+import { earnings } from './earnings'
 import { goods } from './goods'
 import { groups } from './groups'
 import { memberCentre } from './memberCentre'
@@ -39,6 +40,7 @@ const areas = [
   orders,
   balances,
   groups,
+  earnings,
 ]
 
 /** A fresh sample shop that forgets everything when it ends. */

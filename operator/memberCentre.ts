@@ -211,7 +211,6 @@ export const memberCentre: Area = ({ get, post, pack }, shop) => {
   post('/openapi/zarvo/scoreQuery', ({ member }) => ({ score: member.balances.voxin }))
   post('/openapi/user1/rechargeSucCheckFirstOrder', () => ({}))
 
-  get('/openapi/user1/luckyRedenvelopeState', () => ({ state: 1 }))
   get('/openapi/yiwu/userHome', () => ({
     is_seller: 1,
     seller_total_money: '3680.00',

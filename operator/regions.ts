@@ -64,3 +64,10 @@ export function findRegion(provinceId: number, cityId: number, districtId: numbe
     districtName: district.region_name,
   }
 }
+
+/** The names from the province down, as far as ids are given. */
+export function regionNames(provinceId = '', cityId = '', districtId = ''): string[] {
+  const [province, city, district] = [provinceId, cityId, districtId].map(Number) as [number, number, number]
+  const found = [byId(provinces, province), byId(citiesOf(province), city), byId(districtsOf(province, city), district)]
+  return found.flatMap((region) => region?.region_name ?? [])
+}

@@ -1,0 +1,73 @@
+import { readFileSync } from 'node:fs'
+import { writeBarcode } from 'zxing-wasm/writer'
+import type { Call, Desk } from '../core'
+import type { Member } from '../shop'
+
+const grounds = [
+  { color: '#f8f0df', words: '好物来自田间', picture: 'teapot-icon.webp' },
+  { color: '#e4ede3', words: '一起逛禾川良选', picture: 'orange-icon.webp' },
+  { color: '#f9e9e3', words: '每天都有新鲜事', picture: 'rice-icon.webp' },
+]
+/** Where the member's details stand, on a poster 750 wide; the third template has places of its own. */
+const places = { qrcode: [500, 1010, 180], avatar: [60, 1020, 110], uname: [190, 1030, 34], code: [190, 1084, 28] }
+const otherPlaces = { qrcode: [285, 880, 180], avatar: [320, 1080, 110], uname: [300, 1200, 30], code: [270, 1244, 26] }
+const placesOf = (index: number) => (index === 2 ? otherPlaces : places)
+
+const embed = (name: string) => {
+  const file = new URL(`../pictures/${name.replace(/[^\w.-]/g, '')}`, import.meta.url)
+  return `data:image/webp;base64,${readFileSync(file).toString('base64')}`
+}
+const escape = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`)
+
+async function drawCode(text: string) {
+  const { svg } = await writeBarcode(text, { format: 'QRCode' })
+  return `data:image/svg+xml;base64,${Buffer.from(svg).toString('base64')}`
+}
+const invitation = ({ origin }: Call, { id }: Member) => `${origin}/?recommend=${id}`
+
+async function drawDetails(call: Call, member: Member, index: number) {
+  const { qrcode, avatar, uname, code } = placesOf(index)
+  const image = ([x, y, size]: number[], href: string) =>
+    `<image x="${x}" y="${y}" width="${size}" height="${size}" href="${href}"/>`
+  // A text's place is its upper left corner, as in the app.
+  const text = ([x = 0, y = 0, size = 0]: number[], words: string) =>
+    `<text x="${x}" y="${y + size}" font-size="${size}" fill="#222">${escape(words)}</text>`
+  return (
+    image(qrcode!, await drawCode(invitation(call, member))) +
+    image(avatar!, embed(member.headimgurl.split('/').at(-1)!)) +
+    text(uname!, member.nickname) +
+    text(code!, `推荐码:${member.userCode}`)
+  )
+}
+
+/** Posters that win new members: the templates, and each one finished with a member's details. */
+export function posters({ get, post }: Desk, members: Member[]) {
+  get('/stand-in/poster', async (call) => {
+    const index = Number(call.fields.poster) - 1
+    const { color, words, picture } = grounds[index] ?? grounds[0]!
+    const member = members.find(({ userCode }) => userCode === call.fields.member)
+    const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="750" height="1334" font-family="sans-serif">
+      <rect width="750" height="1334" fill="${color}"/><text x="60" y="150" font-size="64" font-weight="600">${words}</text>
+      <image x="125" y="250" width="500" height="500" href="${embed(picture)}"/>
+      ${member ? await drawDetails(call, member, index) : ''}</svg>`
+    return new Response(svg, { headers: { 'content-type': 'image/svg+xml' } })
+  })
+  get('/openapi/user/posterList', async (call) => ({
+    jtcode: call.member.userCode,
+    qrcode: await drawCode(invitation(call, call.member)),
+    posterList: grounds.map((_, index) => ({
+      poster_id: index + 1,
+      image_url: `/stand-in/poster?poster=${index + 1}`,
+      ...Object.fromEntries(
+        Object.entries(placesOf(index)).flatMap(([name, [x, y, size]]) => [
+          [`${name}_x`, x],
+          [`${name}_y`, y],
+          [`${name}_size`, size],
+        ]),
+      ),
+    })),
+  }))
+  post('/openapi/user/getPosterImg', ({ member, fields, origin }) => ({
+    imgUrl: `${origin}/stand-in/poster?poster=${encodeURIComponent(fields.posterId ?? '')}&member=${member.userCode}`,
+  }))
+}

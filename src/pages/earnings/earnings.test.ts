@@ -1,0 +1,67 @@
+import { expect, test, vi } from 'vitest'
+import { openApp } from '../../../operator/testing/stage'
+
+const me = '13805716620'
+
+test('tokens are bought once, though the answer to it was lost', async () => {
+  const app = await openApp('/pages/vobeiduihuanpai/vobeiduihuanpai', { as: me })
+  await app.see('当前米粒:960')
+  const plus = app.top().querySelector<HTMLElement>('.van-stepper__plus')!
+  for (let i = 0; i < 3; i++) plus.click()
+  app.spoil('/openapi/user1/miliTransfer', { broken: 'unheard' })
+  app.spoil('/openapi/user1/miliTransferPage', { broken: 'lost' })
+  await app.tap('确认兑换')
+  await app.tap('确定')
+  await app.see('网络异常，请检查网络连接是否正常')
+  await app.tap('确定')
+  await app.miss('网络异常，请检查网络连接是否正常')
+  await app.tap('确认兑换') // its figures didn't come either: they do now, and nothing is sent
+  await app.see('当前米粒:660')
+  expect(app.top().querySelector<HTMLInputElement>('input')!.value).toBe('0')
+  expect(app.received('/openapi/user1/miliTransfer').map(({ num }) => num)).toEqual(['3'])
+})
+
+test('a day without an answer has no total either', async () => {
+  const app = await openApp('/pages/vobeiGanen/vobeiGanen', { as: me })
+  await app.see('已到账')
+  const total = () => app.top().querySelector('.period-totals')!.textContent
+  expect(total()).not.toBe('感恩奖￥0')
+  app.spoil('/openapi/user1/thanksAwardList', { broken: 'lost' })
+  await app.tap(app.received('/openapi/user1/thanksAwardList')[0]!.date!)
+  const [day] = [...app.top().querySelectorAll('.van-picker-column')].slice(-1)
+  day!.querySelector<HTMLElement>('.van-picker-column__item')!.click()
+  await app.tap('确认')
+  await vi.waitFor(() => expect(total()).toBe('感恩奖￥0'))
+  expect(app.received('/openapi/user1/thanksAwardList')[1]!.date).toMatch(/-01$/)
+})
+
+test('only the conditions of the number last asked about count', async () => {
+  const app = await openApp('/pages/fenhongjihuo/fenhongjihuo', { as: me })
+  await app.see('余额不少于 100 元')
+  app.spoil('/openapi/user1/liancActivatePage', { delay: 120 })
+  app.top().querySelector<HTMLElement>('.van-stepper__plus')!.click()
+  app.top().querySelector<HTMLElement>('.van-stepper__plus')!.click()
+  await app.see('余额不少于 300 元')
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  await app.see('余额不少于 300 元')
+})
+
+test('a province is added alone: nothing below it is asked for or sent', async () => {
+  const app = await openApp('/pages/fenhongCity/fenhongCity?type=2', { as: me })
+  for (const [region_type, level] of [
+    ['1', 3],
+    ['2', 2],
+    ['3', 1],
+  ] as const) {
+    await app.tap('添加城市')
+    await vi.waitFor(() => expect(app.top().querySelectorAll('.van-picker-column')).toHaveLength(level))
+    await app.tap('确定')
+    await app.see('添加成功')
+    await app.tap('确定')
+    const sent = app.received('/openapi/regionPartner/selectRegionArea').at(-1)!
+    expect(sent.region_type).toBe(region_type)
+    expect([sent.province_id, sent.city_id, sent.district_id].filter(Boolean)).toHaveLength(level)
+    await app.miss('添加成功')
+  }
+  await app.see('不可选择城市')
+})
