@@ -1,4 +1,4 @@
-import { vi } from 'vitest'
+import { afterAll, vi } from 'vitest'
 
 // The test window has no layout. A screen's content is taller than the screen until a test scrolls down.
 Object.defineProperties(HTMLElement.prototype, {
@@ -7,3 +7,16 @@ Object.defineProperties(HTMLElement.prototype, {
 })
 vi.stubGlobal('scrollTo', () => undefined)
 document.body.innerHTML = '<div id="app"></div>'
+
+// What the app has planned for later ends with the file: the window it needs is gone then.
+const planned: NodeJS.Timeout[] = []
+const plan = globalThis.setTimeout
+globalThis.setTimeout = Object.assign(
+  (...args: Parameters<typeof plan>) => {
+    const timer = plan(...args)
+    planned.push(timer)
+    return timer
+  },
+  plan, // its promisified form
+) as typeof plan
+afterAll(() => planned.forEach(clearTimeout))
