@@ -1,3 +1,6 @@
+import { getShell } from './host'
+import { download } from './request'
+
 /** Lets the member pick pictures; an empty list when they changed their mind. */
 export const choosePictures = (count = 1) =>
   new Promise<File[]>((resolve) => {
@@ -36,4 +39,23 @@ export async function compress(file: File): Promise<File> {
 export async function previewPictures(urls: string[], current = 0) {
   const { showImagePreview } = await import('./imagePreview')
   showImagePreview({ images: urls, startPosition: current })
+}
+
+/** Keeps a picture in the phone's album, or as a file where there is none. Nothing when it can't be had or kept. */
+export async function savePicture(url: string): Promise<'album' | 'file' | undefined> {
+  try {
+    const { status, file } = await download(url)
+    if (status !== 200 || !file.type.startsWith('image/')) return undefined
+    if (window.phoneShell?.saveToAlbum) {
+      await getShell().saveToAlbum(file)
+      return 'album'
+    }
+    const link = document.createElement('a')
+    link.href = URL.createObjectURL(file)
+    link.download = `${Date.now()}.${file.type.slice(6)}`
+    link.click()
+    return 'file'
+  } catch {
+    return undefined
+  }
 }

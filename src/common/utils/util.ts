@@ -1,5 +1,6 @@
 import { showModal, showNotice } from '@/kit/dialogs'
 import { getStored } from '@/kit/storage'
+import { savePicture } from '@/kit/pictures'
 import { top } from '@/kit/stack'
 import { copyText } from '@/kit/system'
 import { decode, type Query } from '@/kit/address'
@@ -60,6 +61,13 @@ export function showWarn(message: string, then?: () => void) {
 /** Copies a text and tells the member so. */
 export async function copy(text: string, notice = '复制成功') {
   if (await copyText(text)) await showOk(notice)
+}
+
+/** Saves a picture and tells the member where it is. A failure goes unsaid, but the caller learns of it. */
+export async function saveImg(url: string): Promise<boolean> {
+  const place = await savePicture(url)
+  if (place) void showOk(place === 'album' ? '已保存到相册' : '图片已下载')
+  return place !== undefined
 }
 
 const twoDigits = (part: number) => String(part).padStart(2, '0')
