@@ -127,15 +127,16 @@ export const groups: Area = (desk, shop) => {
 
   const toRow = (activity: Activity) => {
     const { id, name, picture, marketPrice } = goodsOf(activity)
+    const isOrdinary = activity.actType === 1
     return {
       id: activity.id,
-      title: name,
+      ...(!isOrdinary && { title: name }),
       group_lmt: activity.group_lmt,
       group_type: activity.group_type,
       sale_price: priceOf(goodsOf(activity), activity),
       begin_left_time: until(activity.begins ?? 0),
       end_time: new Date(Date.now() + until(activity.ends) * 1000).toLocaleString('sv').slice(5, 16),
-      goods_info: { id, name, image_url: picture, market_price: marketPrice },
+      goods_info: { id, image_url: picture, ...(isOrdinary && { name, market_price: marketPrice }) },
     }
   }
   const listOf = (actType: number, isIn: (activity: Activity) => boolean = () => true) =>
