@@ -29,18 +29,18 @@ export const activities: Activity[] = [
   { ...groups, id: 8002, actType: 1, goodsId: 118, group_type: 1, group_lmt: 4, limit_num: 1 },
   { ...groups, id: 8003, actType: 1, goodsId: 149, group_lmt: 2 },
   { ...groups, id: 8004, actType: 1, goodsId: 113, group_lmt: 5 },
-  { ...groups, id: 8005, actType: 1, goodsId: 125, group_type: 1, group_lmt: 3, limit_num: 1 },
+  { ...groups, id: 8005, actType: 1, goodsId: 130, group_type: 1, group_lmt: 3, limit_num: 1 },
 
   { ...groups, id: 8101, actType: 8, goodsId: 101, share: 0.6 },
-  { ...groups, id: 8102, actType: 8, goodsId: 117, share: 0.7, group_type: 1, group_lmt: 4 },
-  { ...groups, id: 8103, actType: 8, goodsId: 133, share: 0.7, group_lmt: 5, ends: 78 },
+  { ...groups, id: 8102, actType: 8, goodsId: 166, share: 0.7, group_type: 1, group_lmt: 4 },
+  { ...groups, id: 8103, actType: 8, goodsId: 103, share: 0.7, group_lmt: 5, ends: 78 },
 
-  { ...groups, id: 9001, actType: 9, goodsId: 105, share: 0.5 },
-  { ...groups, id: 9002, actType: 9, goodsId: 121, share: 0.5, begins: 4 * minute },
-  { ...groups, id: 9003, actType: 9, goodsId: 129, share: 0.4, isReserved: true },
-  { ...groups, id: 9004, actType: 9, goodsId: 102, share: 0.5, begins: 2 * minute, isReserved: true },
-  { ...groups, id: 9005, actType: 9, goodsId: 109, share: 0.5, group_type: 1, group_lmt: 4 },
-  { ...groups, id: 9006, actType: 9, goodsId: 141, share: 0.3, group_lmt: 12, begins: 2 },
+  { ...groups, id: 9001, actType: 9, goodsId: 106, share: 0.5 },
+  { ...groups, id: 9002, actType: 9, goodsId: 134, share: 0.5, begins: 4 * minute },
+  { ...groups, id: 9003, actType: 9, goodsId: 163, share: 0.4, isReserved: true },
+  { ...groups, id: 9004, actType: 9, goodsId: 158, share: 0.5, begins: 2 * minute, isReserved: true },
+  { ...groups, id: 9005, actType: 9, goodsId: 126, share: 0.5, group_type: 1, group_lmt: 4 },
+  { ...groups, id: 9006, actType: 9, goodsId: 170, share: 0.3, group_lmt: 12, begins: 2 },
 ]
 
 export const findActivity = (id: unknown, actType: unknown) =>
