@@ -21,6 +21,7 @@ test.each<[Partial<GoodsCard>, string, PriceSettings?]>([
   [{ goods_type: 2, ...all }, '￥99.00+5负券+12金豆+8.80佣金', { coupon: 'commission' }],
   [{ goods_type: 2, fuquan: '5', gold: '0', commission: '0.00' }, '￥99.00+5负券', { coupon: 'commission' }],
   [{ goods_type: 2, experiencePrice: '69.00', payAgainSalePrice: '89.00' }, '￥99.00新人价￥69.00'],
+  [{ goods_type: 2, experiencePrice: '0.00', payAgainSalePrice: '0.00' }, '￥99.00'],
   [
     { goods_type: 2, experiencePrice: '', payAgainSalePrice: '89.00' },
     '￥99.00再来￥89.00',

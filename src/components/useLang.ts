@@ -1,6 +1,6 @@
 import { onScopeDispose, reactive, ref, watch } from 'vue'
 import { globalData } from '@/App'
-import { getLang, getLanguage, getStoredLang, type LangPack } from '@/common/utils/common/lang'
+import { getLang, getLanguage, getStoredLang, withoutGaps, type LangPack } from '@/common/utils/common/lang'
 import { onShow, useScreen, type Screen } from '@/kit/screen'
 
 // The first drawing waits for its words, but not longer than this after its data has come.
@@ -34,7 +34,7 @@ export function useWords() {
  */
 export function useLang(page: string, titleKey?: string): LangPack {
   const screen = useScreen()
-  const pack = reactive<LangPack>({})
+  const pack = reactive(withoutGaps())
   let language: number | undefined
 
   const take = (texts: LangPack) => {

@@ -44,13 +44,13 @@ export function useRegionPrompts() {
       defenderInfo.value = result
       isChallengeOpen.value = same(result.exists, 1)
     })
-  const toAgreeChallenge = useAction(() =>
-    P('/openapi/regionPartner/doAgree', {}, () => {
+  const toAgreeChallenge = useAction(() => {
+    isChallengeOpen.value = false
+    return P('/openapi/regionPartner/doAgree', {}, () => {
       void showOk('已同意挑战')
-      isChallengeOpen.value = false
       return getAgreement() // another one may be waiting
-    }),
-  )
+    })
+  })
 
   const closeDabiaoModal = () => (isActivationOpen.value = false)
   const closepkPopup = () => (isChallengeOpen.value = false)

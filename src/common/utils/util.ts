@@ -17,6 +17,9 @@ export const same = (a: Code | null | undefined, b: Code | null | undefined) =>
 /** For records of the server: an answer that brings nothing new needn't be drawn again. */
 export const hasSameContent = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b)
 
+/** A text that the pack lacks leaves the usual one in its place. */
+const present = (texts: AlertTexts) => Object.fromEntries(Object.entries(texts).filter(([, text]) => text))
+
 interface AlertTexts {
   title?: string
   confirmText?: string
@@ -24,7 +27,7 @@ interface AlertTexts {
 
 export async function alert(message: string, ok?: () => void, texts: AlertTexts = {}): Promise<void> {
   const { confirmText } = getButtons()
-  if (await showModal({ content: message, confirmText, ...texts })) ok?.()
+  if (await showModal({ content: message, confirmText, ...present(texts) })) ok?.()
 }
 
 interface ConfirmTexts extends AlertTexts {
@@ -38,7 +41,7 @@ export async function confirm(
   cancel?: () => unknown,
   texts: ConfirmTexts = {},
 ): Promise<void> {
-  const confirmed = await showModal({ content: message, ...getButtons(), ...texts })
+  const confirmed = await showModal({ content: message, ...getButtons(), ...present(texts) })
   if (confirmed !== undefined) await (confirmed ? ok?.() : cancel?.())
 }
 

@@ -1,4 +1,4 @@
-import { computed, reactive, watch } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { globalData, setRecommend, type Code } from '@/App'
 import { P, type Fields } from '@/common/utils/ajax'
 import { address, checkShareIds, hasModule, jump, loginByStep } from '@/common/utils/common'
@@ -20,8 +20,8 @@ export type PanelType = (typeof panelTypes)[keyof typeof panelTypes]
 export interface GoodsCoreSettings {
   /** The page's texts, under the keys of the `goods` language pack. */
   words: LangPack
-  /** The page tells what a buyer earns. */
-  hasReward?: boolean
+  /** Tells all that is known: rewards, discount price, likes, squads; it alone heeds the switches for old price and sales. */
+  isFull?: boolean
   /** Sharing earns gold beside points. */
   hasShareGold?: boolean
   /** A second tap on a chosen value gives it up. */
@@ -38,7 +38,7 @@ export interface GoodsCoreSettings {
   getDetail?: Redirect
   /** How the purchase is quoted, if not as usual. */
   getQuote?: Redirect
-  /** How goods are added to a set, if not as usual. */
+  /** How goods are added to a set, if not as usual; the record then tells what the set has come to. */
   getAddition?: Redirect
   /** What the checkout gets beside the usual values, or in their place. */
   getCheckoutQuery?: () => Record<string, QueryValue>
@@ -85,7 +85,8 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
   const { curSkuItem, counter, skuList, ...choice } = useChoice(goods, settings.canDeselect)
   const panel = reactive({ type: panelTypes.buy as PanelType, isShow: false })
   /** Pieces that the member has put into the set. */
-  const hasGoodsCount = computed(() => Number(goods.value?.hasGoodsCount) || 0)
+  const hasGoodsCount = ref(0)
+  watch(goods, (record) => (hasGoodsCount.value = Number(record?.hasGoodsCount) || 0), { flush: 'sync' })
 
   const earnShare = () => earnShareReward('goods', goods.value?.goodsId, words, settings.hasShareGold)
   const load: typeof record.load = (ok, fail) =>
@@ -218,9 +219,10 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
       path: '/openapi/Cart/addSpecialPriceCart',
       fields: { ...getOrder(), spid: spId },
     })
-    return P(path, fields, () => {
+    return P<{ count?: Code }>(path, fields, ({ result: { count } = {} }) => {
       closePanel()
-      void load()
+      if (settings.getAddition) void load()
+      else hasGoodsCount.value = Number(count) || 0
       void showOk(words.tip_addSelected ?? '')
     })
   })
@@ -229,7 +231,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
     ...record,
     ...choice,
     words,
-    hasReward: settings.hasReward,
+    isFull: settings.isFull,
     query,
     goods,
     load,

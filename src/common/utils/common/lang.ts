@@ -4,6 +4,10 @@ import { P, type Fail, type Settled } from '../ajax'
 
 export type LangPack = Record<string, string>
 
+/** Texts come late, and some never: one that isn't there reads as empty, not as "undefined". */
+export const withoutGaps = (pack: LangPack = {}): LangPack =>
+  new Proxy(pack, { get: (texts, name) => Reflect.get(texts, name) ?? (typeof name === 'string' ? '' : undefined) })
+
 export const getLanguage = (): number => getStored('sys_lang') ?? globalData.sys_lang
 
 /** The last pack that came for a screen, in the language of now. */

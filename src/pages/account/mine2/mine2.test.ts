@@ -88,7 +88,7 @@ test('the agency programme asks for one thing after the other', async () => {
   await app.see('向你发起代理区域挑战邀请')
   await app.tap('同意挑战')
   await app.miss('向你发起代理区域挑战邀请')
-  expect(app.received('/openapi/regionPartner/doAgree')).toHaveLength(1)
+  await expect.poll(() => app.received('/openapi/regionPartner/doAgree')).toHaveLength(1)
   await app.see('待激活')
 })
 

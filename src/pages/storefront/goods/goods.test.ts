@@ -182,3 +182,17 @@ test('the chat offers the goods in view, also after those above them are closed'
   await app.back()
   await vi.waitFor(() => expect(app.globalData._curGoodsData).toBeUndefined())
 })
+
+test.each([
+  'goods/goods?actId=8001&actType=1',
+  'goodsForBaoDi/goodsForBaoDi?goodsId=149&isAmountAct=1&baodi=1&spId=41&id=41',
+])('a text that the server refuses is empty: %s', async (address) => {
+  const app = await openApp(`/pages/${address}`, {
+    as: member,
+    prepare: ({ next }) => {
+      for (let pack = 0; pack < 9; pack++) next('/openapi/language/getLanguage', { code: 1 })
+    },
+  })
+  await vi.waitFor(() => expect(app.top().querySelector('.goods-info')).not.toBeNull())
+  expect(app.top().textContent).not.toContain('undefined')
+})

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { navigateTo } from '@/kit/stack'
 import { openApp } from '../../../../operator/testing/stage'
 
 const member = '13805716620'
@@ -47,6 +48,18 @@ test('a set with a least sum: quick taps add up, and the whole selection is boug
   expect(decodeURIComponent(location.hash)).toMatch(/goodsId=\[149\]&skuId=\[14900\]&amount=\[3\]&.*baodi=1/)
 })
 
+test('any N for one price: what was added counts at once, and all of it is bought', async () => {
+  const app = await openApp(anyThree, { as: member })
+  await app.see('还差 3 件')
+  app.spoil('/openapi/SpecialPrice/spDetail', { code: 1, msg: '请稍后再试' })
+  await addToSet(app, 3)
+  await app.miss('还差')
+  await app.tap('去支付')
+  await vi.waitFor(() => expect(location.hash).toContain('confirmOrder'))
+  expect(app.received('/openapi/Order/spOrderReady')[0]).toMatchObject({ spId: '31', act_id: '31', act_type: '4' })
+  expect(decodeURIComponent(location.hash)).toMatch(/goodsId=\[125\]&skuId=\[12500\]&amount=\[4\]&.*spId=31/)
+})
+
 test('any N for one price: removing goods takes all of their pieces out', async () => {
   const app = await openApp(anyThree, { as: member })
   await addToSet(app, 3)
@@ -66,4 +79,45 @@ test('a second tap gives a choice up, and nothing is added without one', async (
   app.top().querySelector<HTMLElement>('.purchase-panel .button')!.click()
   await app.see('请选择 规格')
   expect(app.received('/openapi/cart/addMiniChargeCart')).toHaveLength(0)
+})
+
+test('the tray of chosen goods is filled after the login that it asked for', async () => {
+  const app = await openApp(leastSum)
+  await app.see('去支付')
+  openTray(app)
+  await app.see('密码登录')
+  await app.type('账号', member)
+  await app.type('密码', 'hechuan88')
+  app.top().querySelector<HTMLElement>('.van-checkbox')!.click()
+  await new Promise((resolve) => setTimeout(resolve))
+  app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
+  await app.see('还没有添加商品')
+})
+
+test('the tray of chosen goods can be asked for again after a lost answer', async () => {
+  const app = await openApp(leastSum, { as: member })
+  await app.see('去支付')
+  app.spoil('/openapi/cart/miniChargeCartDetail', { broken: 'lost' })
+  openTray(app)
+  await app.tap('确定')
+  await app.tap('重新连接')
+  await app.see('还没有添加商品')
+})
+
+test('a set tells the old price and the sales of its goods, whatever the goods page hides, and nothing more', async () => {
+  const app = await openApp('/pages/mall/mall', {
+    as: member,
+    prepare: ({ shop }) => void shop.modules.push('89', '90'),
+  })
+  let text = ''
+  for (const goodsId of [105, 118, 153]) {
+    await navigateTo(leastSum.replace('149', String(goodsId)))
+    await app.see('加入已选')
+    text += app.top().querySelector('.goods-info')!.textContent
+  }
+  await app.tap('加入已选')
+  await app.see('数量')
+  text += app.top().querySelector('.purchase-panel')!.textContent
+  const facts = ['原价', '人已购买', '43.70', '战队成员专享', '214'] // discount price, squad, likes
+  expect(facts.filter((fact) => text.includes(fact))).toEqual(['原价', '人已购买'])
 })

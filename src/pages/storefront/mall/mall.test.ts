@@ -56,6 +56,18 @@ test('back on the home tab its content stays while the new record is on its way'
   expect(getChosen(app)).toBe('茶饮滋补')
 })
 
+test('an invitation that can not be accepted any more closes and says why', async () => {
+  const prepare = ({ shop, next }: App['operator']) => {
+    shop.modules.push('110')
+    next('/openapi/regionPartner/doAgree', { code: 1, msg: '挑战已结束' })
+  }
+  const app = await openApp('/pages/mall/mall', { as: '13805716620', prepare })
+  await app.tap('同意挑战')
+  await app.see('挑战已结束')
+  await app.tap('确定')
+  await app.miss('向你发起代理区域挑战邀请')
+})
+
 test('a failed start says so and recovers', async () => {
   const app = await openApp('/pages/mall/mall', { prepare: ({ next }) => next(path, { code: 1, msg: '正在整理货架' }) })
   await app.see('正在整理货架')
