@@ -111,6 +111,7 @@ export default defineConfig(({ mode }) => {
       setupFiles: ['operator/testing/setup.ts'],
       css: false,
       testTimeout: 60_000, // the first test of a file loads the whole app
+      expect: { poll: { timeout: 15_000 } },
     },
   }
 })

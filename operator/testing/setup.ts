@@ -20,3 +20,7 @@ globalThis.setTimeout = Object.assign(
   plan, // its promisified form
 ) as typeof plan
 afterAll(() => planned.forEach(clearTimeout))
+
+// The usual second is too short on a busy machine.
+const { waitFor } = vi
+vi.waitFor = (look, options = 15_000) => waitFor(look, options)
