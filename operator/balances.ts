@@ -1,10 +1,23 @@
 import { addSampleAwards, awardsOf, getPending, searchAwards } from './awards'
-import { billsOf, nothing, type Currency } from './book'
-import type { Area } from './core'
+import { billsOf, book, countToday, nothing, timeText, type Currency } from './book'
+import { pageOf, Refusal, type Area } from './core'
 import { writeHistory } from './history'
+import type { Member } from './shop'
+
+/** Gold that was given to a member and brings dividends for half a year, once it has begun. */
+const getGrants = ({ balances: { gold } }: Member) =>
+  Array.from({ length: Math.min(43, Math.ceil(gold / 62)) }, (_, index) => ({
+    id: 301 + index,
+    title: ['消费赠送', '推广赠送', '会员日赠送'][index % 3],
+    begin_time: timeText(-index * 4320).slice(0, 10),
+    end_time: timeText((index % 4 ? -index : 7 + index) * 1440).slice(0, 10),
+    valid_gold: 12 + ((index * 31) % 80),
+    isWaiting: index % 4 === 0,
+  }))
+const sumUp = (grants: { valid_gold: number }[]) => grants.reduce((sum, { valid_gold }) => sum + valid_gold, 0)
 
 /** What members hold of every currency, how it came and went, and what is still on its way. */
-export const balances: Area = ({ get, pack }, shop) => {
+export const balances: Area = ({ get, post, pack }, shop) => {
   for (const member of shop.members) {
     const isRich = member.phone === '13900000002'
     for (const currency of Object.keys(nothing) as Currency[]) writeHistory(member, currency, isRich ? 64 : 12)
@@ -17,6 +30,7 @@ export const balances: Area = ({ get, pack }, shop) => {
   }
 
   get('/openapi/user/cashBill', (call) => ({ bill: billsOf(call, 'cash') }))
+  post('/openapi/user/normalFxCommiss', ({ member }) => ({ totalCommiss: member.balances.commiss.toFixed(2) }))
   get('/openapi/user/commissionBill', (call) => ({ bill: billsOf(call, 'commiss') }))
   get('/openapi/search/commissionList', (call) => ({ billList: searchAwards(call) }))
   get('/openapi/user/eggBill', (call) => ({ bill: billsOf(call, 'egg', 'egg') }))
@@ -39,11 +53,33 @@ export const balances: Area = ({ get, pack }, shop) => {
   get('/openapi/user/voxinList', (call) => ({ bill: billsOf(call, 'voxin', 'voxin') }))
   get('/openapi/user1/voxinAwardList', (call) => ({ billList: awardsOf(call, 'voxin') }))
 
+  post('/openapi/user/jifenList', ({ member }) => ({
+    jifen: member.balances.jifen,
+    active_state: countToday(member, 'jifen', '每日激活') ? 1 : 0,
+  }))
+  get('/openapi/user/frozenJifenAmount', ({ member }) => ({ jifen: getPending(member, 'jifen') }))
+  post('/openapi/user/goldTransfer', ({ member }) => {
+    if (countToday(member, 'jifen', '每日激活')) throw new Refusal('今日已激活')
+    const part = Math.floor(member.balances.jifen / 100)
+    if (!part) throw new Refusal('积分不足，无法激活')
+    book(member, 'jifen', -part, '每日激活')
+    book(member, 'gold', part, '积分激活')
+  })
   get('/openapi/user/jifenList', (call) => ({ bill: billsOf(call, 'jifen', 'jifen') }))
   get('/openapi/user/jifenAwardBill', (call) => ({ billList: awardsOf(call, 'jifen', 'jifen') }))
   get('/openapi/search/jifenAwardList', (call) => ({ billList: awardsOf(call, 'jifen', 'jifen') }))
+  post('/openapi/user/integralList', ({ member }) => ({ integral: member.balances.integral }))
   get('/openapi/user/integralList', (call) => ({ bill: billsOf(call, 'integral', 'num') }))
 
+  post('/openapi/user/goldList', ({ member }) => {
+    const grants = getGrants(member)
+    return {
+      gold: member.balances.gold,
+      wait_num: sumUp(grants.filter(({ isWaiting }) => isWaiting)),
+      begin_num: sumUp(grants.filter(({ isWaiting }) => !isWaiting)),
+    }
+  })
+  get('/openapi/user/goldTaskList', ({ member, page }) => ({ list: pageOf(getGrants(member), page, 20) }))
   get('/openapi/user/goldList', (call) => ({
     bill: billsOf(call, 'gold', 'gold', [0, 1, -1][Number(call.fields.type)]).map(({ remark, ...bill }) => ({
       ...bill,

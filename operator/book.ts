@@ -54,6 +54,12 @@ export function book(member: Member, currency: Currency, amount: number, title: 
 export const entriesOf = (member: Member, currency: Currency, sign = 0) =>
   member.entries.filter((entry) => entry.currency === currency && (!sign || Math.sign(entry.amount) === sign))
 
+/** How often something was booked today: for what can be had so many times a day. */
+export const countToday = (member: Member, currency: Currency, title: string) =>
+  entriesOf(member, currency).filter(
+    (entry) => entry.title === title && entry.create_time.slice(0, 10) === timeText().slice(0, 10),
+  ).length
+
 const inMoney: Currency[] = ['cash', 'commiss']
 /** An amount as the server writes it: money with its cents, everything else as a number. */
 export const amountText = (currency: Currency, amount: number) =>

@@ -125,6 +125,7 @@ export const toCard = (goods: Goods) => ({
   gold: goods.gold,
   fuquan: goods.fuquan,
   mili: goods.mili,
+  voxin: goods.voxin,
   jifen: goods.jifen,
   salePrice1: goods.jifen ? money(Number(goods.price) * 0.9) : '',
   sold_amount: goods.sold,

@@ -1,3 +1,4 @@
+import { book } from './book'
 import { pageOf, Refusal, type Area } from './core'
 import { couponState, newId, today, type Coupon, type Member } from './shop'
 
@@ -14,6 +15,14 @@ const offered: Offer[] = [
   ['粮油米面专享券', '8.80', 88, 30],
   ['茶饮滋补券', '15.00', 128, 30],
   ['居家焕新券 长绒棉毛巾、盖毯、靠枕都能用', '100.00', 999, 7],
+]
+
+/** For points: what each costs. */
+const exchangeable: [...Offer, jifen: number][] = [
+  ['居家好物专区券', '10.00', 99, 30, 600],
+  ['茶饮滋补券', '25.50', 199, 30, 1500],
+  ['无门槛券', '8.00', 0, 15, 900],
+  ['年中大礼 全场通用 与会员价同享', '1000.00', 4999, 60, 88000],
 ]
 
 const toCoupon = ([coupon_name, coupon_amount, from, days]: Offer): Coupon => ({
@@ -48,9 +57,28 @@ export const coupons: Area = ({ get, post, pack }, shop) => {
   post('/openapi/coupon/activeCoupon', ({ member, fields }) => {
     const offer = offers.find(({ id }) => id === Number(fields.coupon_cfg_id))
     if (!offer) throw new Refusal('优惠券已领完')
-    if (member.coupons.some(({ coupon_name }) => coupon_name === offer.coupon_name))
-      throw new Refusal('您已领取过该优惠券')
+    if (holds(member, offer)) throw new Refusal('您已领取过该优惠券')
     member.coupons.unshift({ ...offer, id: newId() })
+  })
+
+  const forPoints = exchangeable.map(([name, amount, from, days, jifen]) => ({
+    ...toCoupon([name, amount, from, days]),
+    jifen,
+  }))
+  const holds = (member: Member, { coupon_name }: Coupon) =>
+    member.coupons.some((coupon) => coupon.coupon_name === coupon_name)
+  post('/openapi/coupon/getGoldCouponList', ({ visitor, page }) => ({
+    couponList: pageOf(forPoints, page).map((offer) => ({
+      ...toRecord(offer),
+      is_active: visitor && holds(visitor, offer) ? 1 : 0,
+    })),
+  }))
+  post('/openapi/coupon/jifenExchangeCoupon', ({ member, fields }) => {
+    const offer = forPoints.find(({ id }) => id === Number(fields.coupon_cfg_id))
+    if (!offer || holds(member, offer)) throw new Refusal('您已兑换过该优惠券')
+    const { jifen, ...coupon } = offer
+    book(member, 'jifen', -jifen, '兑换优惠券')
+    member.coupons.unshift({ ...coupon, id: newId() })
   })
 
   const codes = new Set(['HC2406', 'HC2407', 'HC2408'])

@@ -8,6 +8,7 @@ import { cloudWarehouse } from './cloudWarehouse'
 import { createOperator } from './core'
 import { coupons } from './coupons'
 import { desk } from './desk'
+import { eggs } from './eggs'
 import { engagement } from './engagement'
 import { earnings } from './earnings'
 import { goods } from './goods'
@@ -19,6 +20,7 @@ import { orders } from './orders'
 import { payments } from './payments'
 import { serviceCentre } from './serviceCentre'
 import { shell } from './shell'
+import { zones } from './zones'
 
 const areas = [
   kefu,
@@ -39,6 +41,8 @@ const areas = [
   cloudWarehouse,
   orders,
   balances,
+  eggs,
+  zones,
   groups,
   earnings,
 ]

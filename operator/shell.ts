@@ -28,6 +28,7 @@ export const shell: Area = ({ get }, shop) => {
       fuquan: '负券',
       zhengquan: '正券',
       zhengfuquan: '正负券',
+      integral: '行息积分',
       egg_money: '禾蛋',
       active_num: '活跃度',
       seller: '易主',

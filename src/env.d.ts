@@ -11,5 +11,6 @@ interface ImportMetaEnv {
   readonly VITE_TALL_HEADER_ALIAS?: string
   readonly VITE_OWNER_NOTICE?: string
   readonly VITE_PAY_HOSTS?: string
+  readonly VITE_REWARDED_VIDEO?: string
 }
 declare const __BUILT_AT__: number

@@ -3,6 +3,7 @@ import { answer, Refusal, type Area, type Call } from '../core'
 import { coursesOf } from '../engagement/courses'
 import { findActivity } from '../groups/activities'
 import { addTask, enterGroup } from '../groups/tasks'
+import { takeEggs } from '../eggs'
 import { createOrder, findOrder, money } from '../orderBook'
 import { payOrder } from '../payments'
 import { usePlacementCode } from '../serviceCentre'
@@ -120,6 +121,7 @@ function create(shop: Shop, call: Call, isPickUp: boolean) {
   const isPlacement = fields.orderDaike === '2'
   if (isPlacement && fields.presetCode) usePlacementCode(shop, member, fields.presetCode)
 
+  if (fields.egg_goods_id) takeEggs(member)
   if (coupon) coupon.isUsed = true
   book(member, 'commiss', -Number(commissionPayment), '购物抵扣')
   for (const name of ['jifen', 'gold', 'mili', 'voxin'] as const) book(member, name, -quote[name], '购物消费')

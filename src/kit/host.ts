@@ -14,8 +14,8 @@ export interface PhoneShell {
   /** Takes a verified package and starts the app again; refuses one that isn't newer. */
   installPatch(file: Blob): Promise<void>
   saveToAlbum(file: Blob): Promise<void>
-  /** True when the video was watched to its end. */
-  showRewardedVideo(): Promise<boolean>
+  /** True when the video was watched to its end. The unit names the place for which adverts are booked. */
+  showRewardedVideo(unit: string): Promise<boolean>
 }
 
 export interface WxShare {

@@ -26,7 +26,8 @@ export interface LedgerLine {
   notes: string[]
   /** With its unit, if it has one; left out, the line tells no amount. */
   amount?: Code
-  isIncome: boolean
+  /** Decides the sign; left out, the amount has none. */
+  isIncome?: boolean
 }
 
 /** Reads the rows of a ledger whose amounts have this name. Whatever isn't income counts as spent. */
