@@ -25,6 +25,7 @@ export const shell: Area = ({ get }, shop) => {
     lang: {
       lang_tuijianma: '推荐码',
       lang_commiss: '佣金',
+      lang_gold: '金豆',
       fuquan: '负券',
       zhengquan: '正券',
       zhengfuquan: '正负券',

@@ -23,6 +23,8 @@ export interface StartUpOptions {
   isCheckLogin?: 0 | 1
   /** Loads again each time the screen is shown; what is on it stays meanwhile. */
   eachShow?: boolean
+  /** Loads again for a guest who has signed in: some of what is shown may be the member's own. */
+  eachSignIn?: boolean
 }
 
 /**
@@ -36,6 +38,7 @@ export function useStartUp(load: (ok: Ok, fail: Refuse) => unknown, options: Sta
   const message = ref('')
   let newest = 0
   let wasRefused = false
+  let askedAs = ''
 
   /** Answers that belong to an earlier turn say nothing any more. */
   function takeTurn() {
@@ -56,6 +59,7 @@ export function useStartUp(load: (ok: Ok, fail: Refuse) => unknown, options: Sta
   }
 
   function start() {
+    askedAs = globalData.userSid
     const known = getKnownStart()
     const { run, ok, fail } = takeTurn()
     if (known) load(ok, fail)
@@ -74,7 +78,8 @@ export function useStartUp(load: (ok: Ok, fail: Refuse) => unknown, options: Sta
   states.set(screen, { phase, message, reload: start })
   start()
   const startAgain = () => {
-    if (wasRefused || options.eachShow) start()
+    const isOther = options.eachSignIn && globalData.userSid !== askedAs
+    if (wasRefused || options.eachShow || isOther) start()
   }
   onShow((first) => !first && startAgain())
   // Signed in after all: the answer came when the member had left the login already.
