@@ -169,5 +169,5 @@ export function quoteOrder(shop: Shop, member: Member, purchase: Purchase) {
 
 export const getUsableCoupons = (member: Member, orderAmount: string) =>
   member.coupons
-    .filter((coupon) => couponState(coupon) === 0 && coupon.from <= Number(orderAmount))
+    .filter((coupon) => couponState(coupon) === 0 && Number(orderAmount) > 0 && coupon.from <= Number(orderAmount))
     .sort((a, b) => Number(b.coupon_amount) - Number(a.coupon_amount))
