@@ -159,6 +159,7 @@ export function createOperator(areas: Area[], { say = (text: string) => console.
 
   function getCall(fields: Record<string, string>, origin: string): Call {
     const visitor = shop.sessions.get(fields.userSid ?? '')
+    if (visitor) for (const bring of shop.arrivals) bring(visitor)
     return {
       fields,
       page: Number(fields.page) || 1,

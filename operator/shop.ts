@@ -108,6 +108,8 @@ export interface Shop {
   placementCodes: PlacementCode[]
   /** What waits for the operator's staff. */
   cases: Case[]
+  /** What others' doings have brought a member since they last asked for anything. */
+  arrivals: ((member: Member) => void)[]
   /** What each area adds to the member centre's record. */
   homeFields: ((member: Member) => object)[]
   /** Features that the tenant has, by code. */
@@ -181,6 +183,7 @@ export function createShop(): Shop {
     groupTasks: [],
     placementCodes: [],
     cases: [],
+    arrivals: [],
     homeFields: [],
     modules: ['1', '2', '3', '5', '7', '9', '10', '20', '38', '51', '54', '55', '69', '84', '100', '101', '102', '121'],
     settings: {},

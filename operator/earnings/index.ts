@@ -3,6 +3,7 @@ import { pageOf, Refusal, type Area } from '../core'
 import { levels } from '../memberCentre'
 import { perMember } from '../perMember'
 import { today, type Member, type Shop } from '../shop'
+import { commissions } from './commissions'
 import { packets } from './packets'
 import { posters } from './posters'
 import { programme } from './programme'
@@ -33,6 +34,7 @@ const customersOf = (shop: Shop, member: Member) => [
 /** What friends' orders and the shop's programmes bring in. */
 export const earnings: Area = (desk, shop) => {
   const { get, post, pack } = desk
+  commissions(desk, shop)
   packets(desk, shop)
   programme(desk, shop)
   posters(desk, shop.members)

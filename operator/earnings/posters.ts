@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
-import { writeBarcode } from 'zxing-wasm/writer'
 import type { Call, Desk } from '../core'
+import { drawCode } from '../qrCode'
 import type { Member } from '../shop'
 
 const grounds = [
@@ -19,10 +19,8 @@ const embed = (name: string) => {
 }
 const escape = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
-async function drawCode(text: string) {
-  const { svg } = await writeBarcode(text, { format: 'QRCode' })
-  return `data:image/svg+xml;base64,${Buffer.from(svg).toString('base64')}`
-}
+const embedCode = async (text: string) =>
+  `data:image/svg+xml;base64,${Buffer.from(await drawCode(text)).toString('base64')}`
 const invitation = ({ origin }: Call, { id }: Member) => `${origin}/?recommend=${id}`
 
 async function drawDetails(call: Call, member: Member, index: number) {
@@ -33,7 +31,7 @@ async function drawDetails(call: Call, member: Member, index: number) {
   const text = ([x = 0, y = 0, size = 0]: number[], words: string) =>
     `<text x="${x}" y="${y + size}" font-size="${size}" fill="#222">${escape(words)}</text>`
   return (
-    image(qrcode!, await drawCode(invitation(call, member))) +
+    image(qrcode!, await embedCode(invitation(call, member))) +
     image(avatar!, embed(member.headimgurl.split('/').at(-1)!)) +
     text(uname!, member.nickname) +
     text(code!, `推荐码:${member.userCode}`)
@@ -54,7 +52,7 @@ export function posters({ get, post }: Desk, members: Member[]) {
   })
   get('/openapi/user/posterList', async (call) => ({
     jtcode: call.member.userCode,
-    qrcode: await drawCode(invitation(call, call.member)),
+    qrcode: await embedCode(invitation(call, call.member)),
     posterList: grounds.map((_, index) => ({
       poster_id: index + 1,
       image_url: `/stand-in/poster?poster=${index + 1}`,

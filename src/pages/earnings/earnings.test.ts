@@ -65,3 +65,21 @@ test('a province is added alone: nothing below it is asked for or sent', async (
   }
   await app.see('不可选择城市')
 })
+
+test('a packet closed too early is still the one that is claimed, and leaves the next one open', async () => {
+  const app = await openApp('/pages/hongbao/hongbao', { as: me })
+  await app.see('待领取')
+  const marks = () => [...app.top().querySelectorAll<HTMLElement>('button.mark')]
+  await vi.waitFor(() => expect(marks().length).toBeGreaterThan(2))
+  const [first, second] = marks()
+  first!.click()
+  app.spoil('/openapi/user1/getLuckyRedenvelope', { delay: 60 })
+  await app.tap('开')
+  await app.tap('关闭')
+  second!.click()
+  await app.see('恭喜您!')
+  await vi.waitFor(() => expect(first!.isConnected).toBe(false))
+  expect(second!.textContent).toContain('待领取')
+  await app.see('恭喜您!')
+  expect(app.received('/openapi/user1/getLuckyRedenvelope')).toHaveLength(1)
+})
