@@ -23,6 +23,8 @@ export const shell: Area = ({ get }, shop) => {
     lang_mili: '米粒',
     lang_voxin: '禾心',
     lang: {
+      lang_cash: '余额',
+      lang_mili: '米粒',
       lang_tuijianma: '推荐码',
       lang_commiss: '佣金',
       lang_gold: '金豆',

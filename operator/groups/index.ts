@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises'
 import { categories } from '../catalogue'
 import { pageOf, Refusal, type Area, type Call } from '../core'
 import { until } from '../goods/details'
@@ -123,6 +124,11 @@ export const groups: Area = (desk, shop) => {
     turnCard(group, seat.id, place)
     renewGroup(group)
     return { remark: `恭喜你：${prizeOf(group, seat)}` }
+  })
+
+  get('/openapi/image/getsharePic', async () => {
+    const picture = await readFile(new URL('../pictures/banner.webp', import.meta.url))
+    return new Response(new Uint8Array(picture), { headers: { 'content-type': 'image/webp' } })
   })
 
   const toRow = (activity: Activity) => {

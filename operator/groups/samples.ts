@@ -39,7 +39,7 @@ export function addSampleGroups(shop: Shop) {
   add(lin!, 8004, 5 * hour, 2)
   add(lin!, 8003, 23 * hour, 0).closesAt = Date.now() + 2 * minute // nobody else comes
   add(lin!, 8003, 17 * day, 1)
-  add(lin!, 8005, 3 * minute, 2).fullAt = Date.now()
+  add(lin!, 8005, minute / 2, 2)
   end(add(lin!, 8101, 19 * day, 2), true)
   end(add(lin!, 8103, 24 * day, 4), false)
   add(lin!, 8102, 4 * minute, 1)

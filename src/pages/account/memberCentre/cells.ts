@@ -1,19 +1,11 @@
 import { globalData, type Code } from '@/App'
 import { hasModule } from '@/common/utils/common'
 import { same } from '@/common/utils/util'
+import type { Cell } from '@/components/CellRow.vue'
 import type { ScreenName } from '@/pages/table'
 import type { PictureName } from '../../../../pictures/table'
 import type { LayoutItem, UserHome } from './records'
 import type { MemberCentre } from './useMemberCentre'
-
-/** A figure over its name. */
-export interface Cell {
-  label: string | undefined
-  value: Code
-  isMoney?: boolean
-  icon?: PictureName
-  screen: ScreenName
-}
 
 interface Balance {
   screen: ScreenName

@@ -40,13 +40,6 @@ export interface MemberLevel {
   commission_level_id?: Code
 }
 
-export interface LuckyHub {
-  settled_money: Code
-  active_num: Code
-  mili: Code
-  contribution_award: Code
-}
-
 export interface BarterHome {
   is_seller?: Code
   seller_total_money?: Code

@@ -3,11 +3,12 @@ import { computed, reactive, ref } from 'vue'
 import { globalData, type Code } from '@/App'
 import { G, P } from '@/common/utils/ajax'
 import { hasUnderReview, loginByStep } from '@/common/utils/common'
+import type { DailyPacket, LuckyHub } from '@/components/luckyHub'
 import { useLang } from '@/components/useLang'
 import { useRegionPrompts } from '@/components/useRegionPrompts'
 import { useStartUp } from '@/components/useStartUp'
 import type { ImportantNotice } from '../NoticeCard.vue'
-import type { BarterHome, Block, LuckyHub } from './records'
+import type { BarterHome, Block } from './records'
 import { show, useMemberFigures } from './useMemberFigures'
 
 // The first drawing waits for the member's figures, but not longer than this.
@@ -28,7 +29,7 @@ export function useMemberCentre() {
   const notices = ref<{ notice_list?: ImportantNotice[] }>({})
   const luckyHub = ref<LuckyHub>()
   const luckyPacket = ref<{ state?: Code }>({})
-  const perdayPacket = ref<{ state?: Code }>({})
+  const perdayPacket = ref<DailyPacket>({})
   const barterHome = ref<BarterHome>({})
   const prompts = useRegionPrompts()
 

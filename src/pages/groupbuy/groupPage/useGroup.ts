@@ -1,0 +1,74 @@
+import { computed, reactive, ref } from 'vue'
+import { globalData, setRecommend } from '@/App'
+import { G, type Fields } from '@/common/utils/ajax'
+import { address, jump, share } from '@/common/utils/common'
+import { parseOptions } from '@/common/utils/util'
+import type { GroupKind } from '@/components/groupKinds'
+import { useAction } from '@/components/useAction'
+import { useCountdown } from '@/components/useCountdown'
+import { useStartUp, type Ok, type Refuse } from '@/components/useStartUp'
+import type { Query } from '@/kit/address'
+import { useScreen } from '@/kit/screen'
+import { useGroupPayment } from '../payGroupOrder'
+import { getSecondsLeft, getStanding, type GroupAction, type GroupRecord } from './groupRecord'
+
+/** One group: how it stands for the member, and the one thing that they can do now. */
+export function useGroup(
+  kind: GroupKind,
+  getFields: (query: Query) => Fields,
+  loaded?: (record: GroupRecord, query: Query) => unknown,
+) {
+  const { query: given } = useScreen()
+  const query = parseOptions(given)
+  setRecommend(query.recommend)
+
+  const record = ref<GroupRecord>()
+  const time = useCountdown()
+  const standing = computed(() => record.value && getStanding(record.value, globalData.user_id, kind))
+
+  const load = (ok?: Ok, fail?: Refuse) =>
+    G<GroupRecord>(
+      `${kind.path}/join`,
+      getFields(query),
+      ({ result }) => {
+        record.value = result
+        time.start(getSecondsLeft(result, globalData.user_id, kind), load)
+        void loaded?.(result, query)
+        ok?.()
+      },
+      fail,
+    )
+  useStartUp(load, { eachShow: true })
+
+  const payOrder = useGroupPayment(kind)
+  const openGoods = (openType: 'navigate' | 'redirectTo', more?: Query) =>
+    jump({ url: address(kind.goods, { ...more, actId: record.value!.actInfo.id, actType: kind.actType }), openType })
+  const goodsId = () => String(record.value!.goodsInfo.goods_id)
+  const orderId = () => record.value!.orderInfo!.order_id
+
+  const actions: Record<GroupAction, () => unknown> = {
+    start: () => openGoods('redirectTo'),
+    join: () =>
+      openGoods('navigate', { groupBuyId: String(record.value!.groupBuyId), groupType: '1', goodsId: goodsId() }),
+    pay: () => payOrder(orderId(), address(kind.group, given)),
+    order: () => jump(address('pages/orderDetail/orderDetail', { orderId: orderId(), actType: kind.actType })),
+    draw: () => jump(address('pages/choujiangtuan/choujiangtuan', { groupBuyId: record.value!.groupBuyId })),
+    share: () => {
+      const { [kind.groupKey]: groupId = '', actId = '' } = query
+      return share({
+        title: `[邀你拼团]${record.value!.goodsInfo.goods_name}`,
+        path: kind.group,
+        query: {
+          [kind.groupKey]: groupId,
+          ...(kind.groupKey === 'group_id' && { actId }),
+          recommend: globalData.user_id,
+        },
+      })
+    },
+  }
+  const act = useAction((action: GroupAction) => actions[action]())
+
+  return reactive({ kind, record, standing, time, act, openGoods: () => openGoods('navigate', { goodsId: goodsId() }) })
+}
+
+export type Group = ReturnType<typeof useGroup>
