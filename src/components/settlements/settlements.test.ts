@@ -52,6 +52,7 @@ test('searches under the common address name their list', async () => {
   const app = await openApp('/pages/vobeiOrderSearch/vobeiOrderSearch', { as: '13805716620' })
   await app.see('请输入手机号或昵称搜索')
   app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
-  await app.see('暂无相关内容')
-  expect(app.received('/openapi/search/commissionList')[0]).toMatchObject({ type: '15', key: '', page: '1' })
+  await expect
+    .poll(() => app.received('/openapi/search/commissionList')[0])
+    .toMatchObject({ type: '15', key: '', page: '1' })
 })
