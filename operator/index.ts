@@ -16,6 +16,7 @@ import { groups } from './groups'
 import { memberCentre } from './memberCentre'
 import { home } from './home'
 import { kefu } from './kefu'
+import { live } from './live'
 import { orders } from './orders'
 import { payments } from './payments'
 import { serviceCentre } from './serviceCentre'
@@ -45,6 +46,7 @@ const areas = [
   zones,
   groups,
   earnings,
+  live,
 ]
 
 /** A fresh sample shop that forgets everything when it ends. */

@@ -3,6 +3,7 @@ import { getPlatform, getWindowSize } from '@/kit/system'
 import { setStored, getStored, removeStored } from '@/kit/storage'
 import { parseQuery } from '@/kit/address'
 import type { FanButton, KefuContact } from '@/common/utils/common/startUp'
+import type { GoodsCard } from '@/components/GoodsPrice.vue'
 import type { GoodsDetail } from '@/components/goodsCore/records'
 
 const env = import.meta.env
@@ -95,6 +96,8 @@ export const globalData = reactive({
   indexid: '' as Code,
   courseIndexCateId: '' as Code,
   selAddrId: '' as Code,
+  /** Goods that a member has chosen for what they publish. */
+  choiceList: [] as GoodsCard[],
   /** Phone of the customer for whom the checkout opens anew. */
   friendPhone: '',
   /** The goods on the page in view: the customer-service chat offers to send them. */
