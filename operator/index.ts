@@ -19,6 +19,7 @@ import { kefu } from './kefu'
 import { live } from './live'
 import { orders } from './orders'
 import { payments } from './payments'
+import { rewards } from './rewards'
 import { serviceCentre } from './serviceCentre'
 import { shell } from './shell'
 import { zones } from './zones'
@@ -47,6 +48,7 @@ const areas = [
   groups,
   earnings,
   live,
+  rewards,
 ]
 
 /** A fresh sample shop that forgets everything when it ends. */

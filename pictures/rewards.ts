@@ -12,6 +12,10 @@ export const rewards = {
   vip: entry('crown-star', 48),
   fenxiang: entry('user-plus-rounded', 48),
   yirenling: line('flag', 'red'),
+  'renling/goods': line('bag-4', 'grey'),
+  'renling/goods-chosen': solid('bag-4'),
+  'renling/mine': line('flag', 'grey'),
+  'renling/mine-chosen': solid('flag'),
   'yrl-icon': solid('verified-check', 'green', 20),
 
   // Squads.

@@ -15,9 +15,18 @@ type GetPage<Row> = (
   fail: Refuse,
 ) => unknown
 
+interface Options {
+  full?: number
+  first?: Code
+  /** The entry for all categories, where it isn't "0". */
+  all?: { id: string; name: string }
+}
+
 /** Rows of one category at a time; each answer may name the categories anew. `CategoryList` draws it. */
-export function useCategoryList<Row>(getPage: GetPage<Row>, { full, first }: { full?: number; first?: Code } = {}) {
-  const all = { id: '0', name: '全部' }
+export function useCategoryList<Row>(
+  getPage: GetPage<Row>,
+  { full, first, all = { id: '0', name: '全部' } }: Options = {},
+) {
   const categories = ref([all])
   const category = ref<Code>(first || all.id)
 

@@ -6,6 +6,8 @@ export interface AppEvents {
   loginEnded: void
   /** An order's own page has just learned how it stands. */
   orderRead: { orderId: string; currentState: string }
+  /** The member has claimed goods, or bid for them. */
+  goodsClaimed: void
   setDetail: string
   setFreight: unknown
 }

@@ -1,18 +1,17 @@
-import type { Component } from 'vue'
+import { defineAsyncComponent, type Component } from 'vue'
 
 /**
  * What other areas show on the home page. An area puts its view here once it has one, as
  * `defineAsyncComponent(() => import('…'))`; until then its place stays empty.
- * The views take no props and load what they show. Of the tabs' views only the family centre loads more
- * when the home page reaches its bottom (`onReachBottom`).
+ * The views take no props and load what they show; the home page's bottom brings their next page.
  */
 type View = Component | undefined
 
 /** Stand alone below their top tab, by its type. */
 export const tabViews: Record<string, View> = {
   1: undefined, // family centre
-  2: undefined, // claim hall
-  3: undefined, // lordship hall
+  2: defineAsyncComponent(() => import('@/pages/rewards/halls/ClaimHall.vue')),
+  3: defineAsyncComponent(() => import('@/pages/rewards/halls/LordshipHall.vue')),
 }
 
 /** Stand among the showcases, by the showcase's type. */

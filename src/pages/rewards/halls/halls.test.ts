@@ -1,0 +1,56 @@
+import { expect, test, vi } from 'vitest'
+import { openApp } from '../../../../operator/testing/stage'
+
+const me = '13805716620'
+const buttons = (place: Element) => [...place.querySelectorAll<HTMLButtonElement>('.goods-line .button')]
+
+test('goods are claimed in the kind under which they came, and stand among the holdings at the return', async () => {
+  const app = await openApp('/pages/claim/claim', { as: me })
+  await app.see('暂无数据')
+  await app.tap('我要认领')
+  await app.see('立即认领')
+  app.spoil('/openapi/goods/TempRenlingList', { delay: 80 })
+  await app.tap('体验认领') // the formal rows are still in view
+  const [first] = buttons(app.top())
+  first!.click()
+  await app.see('认领成功')
+  expect(app.received('/openapi/goods/applyMark')).toHaveLength(1)
+  expect(app.received('/openapi/goods/getTempRenling')).toHaveLength(0)
+  await app.back()
+  await app.see('消耗10金豆+60积分')
+})
+
+test('after a claim whose answer was lost the rows are asked for, and nothing is claimed twice', async () => {
+  const app = await openApp('/pages/claimIndex/claimIndex', { as: me })
+  await app.see('立即认领')
+  const name = () => app.top().querySelector('.goods-line .two-lines')!.textContent
+  const claimed = name()
+  app.spoil('/openapi/goods/applyMark', { broken: 'unheard' })
+  buttons(app.top())[0]!.click()
+  await app.see('已被认领')
+  await vi.waitFor(() => expect(buttons(app.top())[0]!.textContent).toContain('已被认领'))
+  expect(name()).toBe(claimed)
+  expect(app.received('/openapi/goods/applyMark')).toHaveLength(1)
+})
+
+test('a bid may be typed freely, keeps to its least amount, and counts once though its answer was lost', async () => {
+  const app = await openApp('/pages/lingzhuGoods/lingzhuGoods?rl_id=601', { as: me })
+  await app.tap('竞选领主')
+  await app.see('已出价：0(金豆)')
+  const input = () => app.top().querySelector<HTMLInputElement>('.amount-field input')!
+  app.top().querySelector<HTMLElement>('.van-stepper__minus')!.click()
+  await app.see('出价最少10金豆')
+  for (const typed of ['2', '25']) {
+    input().value = typed
+    input().dispatchEvent(new Event('input'))
+    await new Promise((resolve) => setTimeout(resolve))
+  }
+  expect(input().value).toBe('25')
+  app.spoil('/openapi/renling/bidPrice', { broken: 'unheard' })
+  app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
+  await app.see('确认加价25金豆吗？')
+  await app.tap('确定')
+  await app.see('已出价：25(金豆)')
+  expect(app.member!.balances.gold).toBe(161)
+  expect(app.received('/openapi/renling/bidPrice').map(({ vojing }) => vojing)).toEqual(['25'])
+})
