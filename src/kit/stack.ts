@@ -1,6 +1,6 @@
 import { computed, nextTick, shallowReactive, shallowRef } from 'vue'
 import type { Tab } from './appearance'
-import { buildAddress, parseAddress, type Query } from './address'
+import { parseAddress, type Query } from './address'
 import { showMask } from './mask'
 import { findOverlay } from './overlay'
 import type { FoundRoute, RouteRecord, RouteTable } from './routes'
@@ -156,11 +156,14 @@ export const switchTab = navigateTo
 
 /**
  * A reload, or "forward", opens this address in the place of the top screen: for what a screen must not
- * forget. Left out, it is the screen's own again.
+ * forget. Returns what puts the former address back.
  */
-export function reopenAs(layer: Layer, address = buildAddress(layer.route, layer.query)) {
+export function reopenAs(layer: Layer, address: string): () => void {
   const state = history.state as { place?: number } | null
-  if (layer === topLayer.value && layer.place === state?.place) history.replaceState(state, '', hashOf(address))
+  if (layer !== topLayer.value || layer.place !== state?.place) return () => undefined
+  const former = location.hash.slice(1)
+  history.replaceState(state, '', hashOf(address))
+  return () => void reopenAs(layer, former)
 }
 
 async function openAt(address: string, place: number): Promise<Outcome> {

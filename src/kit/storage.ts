@@ -10,6 +10,8 @@ export interface OpenPayment {
   orderPage: string
   /** Of the paying screen in the browser's history. */
   place: number
+  /** When it began. */
+  since: number
 }
 
 /** All that the app keeps on the phone. Values keep their types: a number comes back as a number. */

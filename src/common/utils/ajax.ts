@@ -32,10 +32,19 @@ export function commonQuery(): string {
 const call =
   (method: 'GET' | 'POST') =>
   // eslint-disable-next-line @typescript-eslint/no-explicit-any -- callers that read nothing name no type
-  <T = any>(path: string, data?: Fields, success?: Success<T>, fail?: Fail, noDefaultFail?: boolean): Settled =>
+  <T = any>(
+    path: string,
+    data?: Fields,
+    success?: Success<T>,
+    fail?: Fail,
+    noDefaultFail?: boolean | 'quiet',
+  ): Settled =>
     send(method, path, data, success as Success<unknown>, fail, noDefaultFail)
 
-/** Asks the operator's server. Arguments: path, fields, success, failure, and whether the caller alone handles refusals. */
+/**
+ * Asks the operator's server. Arguments: path, fields, success, failure, and whether the caller alone handles refusals;
+ * "quiet" says nothing of a missing connection either, as polls want it.
+ */
 export const G = call('GET')
 /** As `G`, with the fields in a form-encoded body. */
 export const P = call('POST')
@@ -54,7 +63,7 @@ async function send(
   data: Fields = {},
   success?: Success<unknown>,
   fail?: Fail,
-  noDefaultFail = false,
+  noDefaultFail: boolean | 'quiet' = false,
 ): Promise<void> {
   const { userSid, apiUrl } = globalData
   const fields = Object.assign(data, { userSid, sid: userSid })
@@ -68,7 +77,7 @@ async function send(
     reply = body
   } catch (failure) {
     fail?.(failure as Failure)
-    void alert(networkText)
+    if (noDefaultFail !== 'quiet') void alert(networkText)
     return
   }
 

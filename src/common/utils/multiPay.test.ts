@@ -59,7 +59,7 @@ test('the end of a payment leaves that of another tab open', async () => {
 })
 
 test.each([
-  ['paid', 'success', 'fail'],
+  ['paid', 'success', 'success'],
   ['refused', 'fail', 'success'],
   ['open', 'unknown', 'success'],
 ] as const)('an older payment is asked about once more: %s', async (state, olderOutcome, newerOutcome) => {
@@ -71,11 +71,10 @@ test.each([
 
   const newer = pay('C2')
   expect(await older).toBe(olderOutcome)
-  const isStarted = newerOutcome === 'success'
-  await vi.waitFor(() => expect(openOutside).toHaveBeenCalledTimes(isStarted ? 2 : 1))
+  await vi.waitFor(() => expect(openOutside).toHaveBeenCalledTimes(2))
   app.settle('C2', 'paid')
   await checkPayResult()
   expect([await newer, app.route()]).toEqual([newerOutcome, 'agreementForUser'])
   const asked = app.received('/openapi/home/getOrderPayState').map(({ order_id }) => order_id)
-  expect(asked).toEqual(isStarted ? ['C1', 'C2'] : ['C1'])
+  expect(asked).toEqual(['C1', 'C2'])
 })

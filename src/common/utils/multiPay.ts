@@ -1,16 +1,15 @@
+import { watch } from 'vue'
 import { globalData, pay_order_types, type Code } from '@/App'
 import { parseAddress } from '@/kit/address'
-import { getShell, type ShellFailure } from '@/kit/host'
 import { appShown, onAppShow } from '@/kit/life'
 import { layers, navigateTo, redirectTo, reopenAs, type Layer } from '@/kit/stack'
 import { getStored, removeStored, setStored, type OpenPayment } from '@/kit/storage'
-import { openOutside } from '@/kit/system'
-import { G, P } from './ajax'
+import { G } from './ajax'
 import { address } from './common/address'
 import { getSessionSid } from './common/session'
 import { initApp } from './common/startUp'
-import { alert, hasSameContent, same, showOk } from './util'
-import { explainWxFailure, wxPay, type WxPayParams } from './wxUtil'
+import { isAnsweredByWx, startPayment } from './payLaunch'
+import { hasSameContent, same, showOk } from './util'
 
 /** 0 balance, 1 Alipay, 2 WeChat, 8 a friend pays. */
 export type PayType = 0 | 1 | 2 | 8
@@ -46,15 +45,28 @@ interface Payment extends OpenPayment {
   screen?: Layer
   success?: () => unknown
   settle?: (outcome: PayOutcome) => void
+  /** The member has seen on the paying screen that the order isn't paid yet. */
+  isTold?: boolean
   /** WeChat says by itself how it ended. */
   isAnswered?: boolean
 }
 
-let running: Payment | undefined
-const getOpenPayment = (): Payment | undefined => running ?? getStored('payment')
+const lifetime = 2 * 3600_000 // the payment apps close an unpaid one by then
 
-const isSameOrder = (a: OpenPayment | undefined, b: OpenPayment) =>
+let running: Payment | undefined
+function getOpenPayment(): Payment | undefined {
+  const open = running ?? getStored('payment')
+  return open && Date.now() - open.since < lifetime ? open : undefined
+}
+
+const isSameOrder = (a: OpenPayment | undefined, b: Pick<OpenPayment, 'orderId' | 'orderType'>) =>
   a?.orderId === b.orderId && a.orderType === b.orderType
+
+function settle(payment: Payment | undefined, outcome: PayOutcome) {
+  if (!payment) return
+  payment.isTold ||= findPayingScreen(payment) !== undefined
+  payment.settle?.(outcome)
+}
 
 const patience = 5000
 const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
@@ -65,7 +77,7 @@ const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time
  *
  *   P('/openapi/…', fields, ({ result }) => dopay({ ...result, screen: layer, orderType, landing, orderPage }))
  *
- * Paying an order again begins with `await checkPayResult()`: it may be paid already.
+ * Paying an order again begins with `await checkFormer(order)`: it may be paid already.
  */
 export async function dopay(options: PayOptions): Promise<PayOutcome> {
   const { screen, payType, orderId = '', orderType = pay_order_types.putong, landing, orderPage, success } = options
@@ -76,11 +88,18 @@ export async function dopay(options: PayOptions): Promise<PayOutcome> {
     landing,
     orderPage,
     place: screen.place,
+    since: Date.now(),
   }
-  const payment: Payment = { ...record, screen, success }
+  const payment: Payment = { ...record, screen, success, isAnswered: isAnsweredByWx(payType) }
+  const former = getOpenPayment()
+  const isPaidAgain = isSameOrder(former, record)
 
   if (same(payType, 0)) {
-    void showOk('支付成功')
+    if (former && isPaidAgain) {
+      forget(former)
+      settle(former, 'success')
+    }
+    if (!success || !layers.includes(screen)) void showOk('支付成功')
     await leadOn(payment)
     return 'success'
   }
@@ -89,12 +108,9 @@ export async function dopay(options: PayOptions): Promise<PayOutcome> {
     return 'unknown'
   }
 
-  const former = getOpenPayment()
-  const outcome = await checkPayResult()
-  const isPaidAgain = isSameOrder(former, record)
-  if (outcome === 'success') return isPaidAgain ? 'success' : 'fail' // the member stands where that one landed
-  if (outcome === 'unknown' && isPaidAgain) return 'unknown'
-  running?.settle?.('unknown')
+  const outcome = await checkFormer(record)
+  if (isPaidAgain && (outcome === 'success' || outcome === 'unknown')) return outcome
+  settle(running, 'unknown')
 
   if (!layers.includes(screen)) {
     await navigateTo(orderPage) // whoever has left isn't sent to another app, but told of the order
@@ -103,84 +119,61 @@ export async function dopay(options: PayOptions): Promise<PayOutcome> {
   reopenAs(screen, orderPage) // opened anew, it would know nothing of the order and create another one
   setStored('payment', record) // first of all: leaving the app may end the page
   running = payment
-  return new Promise((settle) => {
-    payment.settle = settle
+  return new Promise((resolve) => {
+    payment.settle = resolve
     void launch(options, payment)
   })
 }
 
 async function launch(options: PayOptions, payment: Payment) {
-  const isPaid = await start(options, payment)
+  const isPaid = await startPayment(options, payment)
   if (isPaid !== undefined) return finish(payment, isPaid ? 'success' : 'fail')
   // Whoever has left comes back to an answer; without the other app nobody leaves.
   await wait(patience)
-  if (appShown.value) payment.settle?.('unknown')
-}
-
-/** Whether it was paid, or nothing where the member has gone to pay and only the server will know. */
-async function start(options: PayOptions, payment: Payment): Promise<boolean | undefined> {
-  const { payType, wxPayParams = '', wapAlipay = '' } = options
-  const isAggregated = same(globalData.platform_pay_type, 2)
-  if (same(payType, 2)) return isAggregated ? openPayProgram(payment) : payByWx(wxPayParams, payment)
-  if (!same(payType, 1)) return false
-
-  const info = options.payment?.expend?.pay_info ?? ''
-  const scheme = `alipays://platformapi/startapp?saId=${globalData.adapay_alipay_said}&qrcode=${info}`
-  if (openOutside(isAggregated ? info && scheme : wapAlipay)) return undefined
-  void alert('获取服务失败')
-  return false
-}
-
-async function openPayProgram({ orderId, orderType }: Payment): Promise<false | undefined> {
-  const path = `pages/appWxPay/appWxPay?id=${encodeURIComponent(orderId)}&type=${orderType}`
-  const { adapay_xcx_id: id, adapay_xcx_type: type } = globalData
-  try {
-    await getShell().launchMiniProgram({ id, path, type: Number(type) })
-    return undefined
-  } catch (failure) {
-    explainWxFailure(failure as ShellFailure)
-    return false
-  }
-}
-
-async function payByWx(text: string, payment: Payment): Promise<boolean> {
-  let params: WxPayParams & { package: string }
-  let prepayId: string
-  try {
-    params = JSON.parse(text)
-    prepayId = params.package.slice(params.package.indexOf('=') + 1)
-  } catch {
-    void alert('微信支付参数错误')
-    return false
-  }
-  payment.isAnswered = true
-  const isPaid = wxPay(params)
-  if (prepayId) void P('/openapi/user/addPrePayId', { openId: '', prepayId }, undefined, undefined, true)
-  return isPaid
+  if (appShown.value) settle(payment, 'unknown')
 }
 
 let asking: Promise<PayOutcome | undefined> | undefined
 
-/** Asks what became of an open payment, and leads on. Nothing where none is open. */
-export const checkPayResult = (): Promise<PayOutcome | undefined> =>
-  (asking ??= ask().finally(() => (asking = undefined)))
+/**
+ * Asks what became of an open payment, and leads on, unless the member is about to do something else. Nothing where none
+ * is open.
+ */
+export const checkPayResult = (isInPassing = false): Promise<PayOutcome | undefined> =>
+  (asking ??= ask(isInPassing).finally(() => (asking = undefined)))
 
-async function ask(): Promise<PayOutcome | undefined> {
+/**
+ * Before a tap pays for an order, or creates one that leads to `landing`. An open payment for the same leads on if it is
+ * paid. One for something else is told of in passing: only "unknown" comes back of it.
+ */
+export async function checkFormer(
+  next: { orderId?: Code; orderType?: number; landing?: string } = {},
+): Promise<PayOutcome | undefined> {
+  const { orderId = '', orderType = pay_order_types.putong, landing } = next
+  const open = getOpenPayment()
+  const isSame = orderId
+    ? isSameOrder(open, { orderId: String(orderId), orderType })
+    : landing !== undefined && landing === open?.landing
+  const outcome = await checkPayResult(!isSame)
+  return isSame || outcome === 'unknown' ? outcome : undefined
+}
+
+async function ask(isInPassing: boolean): Promise<PayOutcome | undefined> {
   const payment = getOpenPayment()
   if (!payment) return undefined
   if (!getSessionSid()) {
-    payment.settle?.('unknown') // signed out in another tab: asked again once the member is back
+    settle(payment, 'unknown') // asked again once the member has signed in
     return undefined
   }
   const isKnown = () => !same(globalData.user_id, 0)
   if (!isKnown()) await new Promise<void>((done) => initApp({ loginSuc: done, loginErr: () => done() }))
   if (isKnown() && !same(globalData.user_id, payment.member)) {
     forget(payment)
-    payment.settle?.('unknown')
+    settle(payment, 'unknown')
     return undefined
   }
   const outcome = isKnown() ? await getPayState(payment) : 'unknown'
-  await finish(payment, outcome)
+  await finish(payment, outcome, isInPassing)
   // The member may still pay in the other app, and its news may be slow: the next return or tap asks once more.
   if (outcome === 'fail' && payment.screen && layers.includes(payment.screen)) running ??= payment
   return outcome
@@ -200,20 +193,24 @@ function forget(payment: Payment) {
   running = undefined
 }
 
-async function finish(payment: Payment, outcome: PayOutcome) {
+async function finish(payment: Payment, outcome: PayOutcome, isInPassing = false) {
   if (payment.settle && payment !== running) return // WeChat and the server may both answer
   if (outcome !== 'unknown') forget(payment)
-  if (outcome === 'success') await leadOn(payment)
-  payment.settle?.(outcome)
+  if (outcome === 'success') await (isInPassing ? showOk('上一笔订单已支付成功') : leadOn(payment))
+  if (outcome === 'fail' && !isInPassing && !payment.isTold && !findPayingScreen(payment))
+    await navigateTo(payment.orderPage)
+  settle(payment, outcome)
 }
 
-async function leadOn({ screen, success, landing, orderId, orderPage, place }: Payment) {
+async function leadOn(payment: Payment) {
+  const { screen, success, landing, orderId } = payment
   if (success && screen && layers.includes(screen)) return success()
-  await openInPlace(landing, orderId, screen ?? findOrderPage(orderPage, place))
+  await openInPlace(landing, orderId, findPayingScreen(payment))
 }
 
 /** After a new start of the app the order's page stands where the paying screen was. */
-function findOrderPage(orderPage: string, place: number) {
+function findPayingScreen({ screen, orderPage, place }: Payment) {
+  if (screen) return layers.find((layer) => layer === screen)
   const { route, query } = parseAddress(orderPage)
   return layers.find((layer) => layer.place === place && layer.route === route && hasSameContent(layer.query, query))
 }
@@ -236,3 +233,9 @@ onAppShow(async () => {
   // WeChat answers right after the return, unless it was closed from the phone's list of apps.
   setTimeout(() => running === payment && void checkPayResult(), patience)
 })
+
+// The login may have ended while the member was paying.
+watch(
+  () => globalData.userSid,
+  (sid) => sid && getStored('payment') && void checkPayResult(),
+)

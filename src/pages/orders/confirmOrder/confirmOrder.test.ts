@@ -137,6 +137,7 @@ test.each([
     landing: `/pages/paySuc/paySuc?orderId=${orderId}`,
     orderPage: `/pages/orderDetail/orderDetail?orderId=${orderId}`,
     place: 1,
+    since: Date.now(),
   }
   await redirectTo(record.orderPage) // what a reload opens
   localStorage.setItem('payment', JSON.stringify(record))

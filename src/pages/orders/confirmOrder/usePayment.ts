@@ -1,13 +1,13 @@
 import { computed, reactive, ref } from 'vue'
 import { globalData, type Code } from '@/App'
-import { P, type Failure, type Reply } from '@/common/utils/ajax'
+import type { Reply } from '@/common/utils/ajax'
 import { getCartAmount } from '@/common/utils/common/cartAmount'
-import { checkPayResult, dopay, openInPlace, type OrderPayResult } from '@/common/utils/multiPay'
+import { checkFormer, dopay, openInPlace, type OrderPayResult } from '@/common/utils/multiPay'
 import { alert, showOk } from '@/common/utils/util'
 import { useAction } from '@/components/useAction'
+import { useSafeSend } from '@/components/useSafeSend'
 import { useMask } from '@/kit/mask'
 import { useScreen } from '@/kit/screen'
-import { reopenAs } from '@/kit/stack'
 import type { Purchase } from './purchase'
 import * as rules from './rules'
 import type { useCustomer } from './useCustomer'
@@ -43,19 +43,12 @@ export function usePayment(
     presetCodeValue: customer.presetCodeValue,
   }))
 
-  /** An answer that got lost says nothing of the order: it may exist, and be paid. The member looks it up. */
-  async function send({ path, fields }: rules.Request, success: (reply: Reply<Answer>) => unknown) {
-    const wasOnline = navigator.onLine
-    let failure: Failure | undefined
-    if (!created.value) reopenAs(screen.layer, orderList) // a reload loses the answer, too
-    await P<Answer>(path, fields, success, (refusal) => (failure = refusal))
-    if (!failure) return
-    if (failure.code === undefined && wasOnline) await openInPlace(orderList, '', screen.layer)
-    else if (!created.value) reopenAs(screen.layer)
-  }
+  const send = useSafeSend(orderList)
+  const sendRequest = ({ path, fields }: rules.Request, success: (reply: Reply<Answer>) => unknown) =>
+    send<Answer>(path, fields, success)
 
   const create = () =>
-    send(rules.getCreateRequest(bought.value, globalData, order.quote!, choices.value), ({ msg, result }) => {
+    sendRequest(rules.getCreateRequest(bought.value, globalData, order.quote!, choices.value), ({ msg, result }) => {
       const { orderId = '', groupById = purchase.groupBuyId } = result ?? {} // some answers are a message alone
       const landing = rules.getLanding(bought.value, { orderId, groupById }, order.choices.isBuyToCloud)
       const final = rules.getFinalStep(purchase, order.quote!, msg, landing)
@@ -69,7 +62,7 @@ export function usePayment(
     })
 
   const payAgain = ({ orderId }: rules.CreatedOrder) =>
-    send(rules.getPayAgainRequest(purchase, order.quote!, choices.value, orderId), ({ result }) => pay(result))
+    sendRequest(rules.getPayAgainRequest(purchase, order.quote!, choices.value, orderId), ({ result }) => pay(result))
 
   const pay = (result: Answer) => {
     const { orderId } = created.value!
@@ -88,8 +81,9 @@ export function usePayment(
     if (customer.isMissing && !order.choices.isBuyToCloud) return alert('请输入或确定客户手机号')
     mask.show('请耐心等待')
     try {
-      const former = await checkPayResult() // a payment that was still open may lead away from here
-      if (!screen.isShown.value) return
+      const own = created.value && { ...created.value, orderType: rules.getPayOrderType(purchase) }
+      const former = await checkFormer(own) // a paid one leads away from here
+      if (!screen.isShown.value || former === 'success') return
       if (!created.value) await create()
       else if (former !== 'unknown') await payAgain(created.value)
     } finally {

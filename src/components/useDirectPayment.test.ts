@@ -1,0 +1,39 @@
+import { expect, test, vi } from 'vitest'
+import { appShown } from '@/kit/life'
+import { navigateTo } from '@/kit/stack'
+import type { Operator } from '../../operator/core'
+import { openApp } from '../../operator/testing/stage'
+
+/** The app goes behind another one, and comes back. */
+async function leave() {
+  for (const hidden of [true, false]) {
+    Object.defineProperty(document, 'hidden', { configurable: true, value: hidden })
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+  await vi.waitFor(() => expect(appShown.value).toBe(true))
+}
+
+test.each([
+  ['its own page', '13805716620', 'orderDetail', '立即支付', '/openapi/home/doPayAgain'],
+  ['a friend', '15988123047', 'repay', '慷慨付款', '/openapi/order/daifuPay'],
+])('while nobody knows what became of a payment, no other one is begun: from %s', async (_, as, page, button, path) => {
+  const launchMiniProgram = vi.fn(() => Promise.resolve())
+  window.phoneShell = { launchMiniProgram }
+  const prepare = ({ shop }: Operator) => void (shop.settings.platform_pay_type = '2')
+  const app = await openApp('/pages/aboutus/aboutus', { as, prepare })
+  const { orders, members } = app.operator.shop
+  const order = orders.find(
+    ({ buyer, state, pay_type }) => buyer === members[0] && state === 'toPay' && pay_type === 2,
+  )!
+  await navigateTo(`/pages/${page}/${page}?orderId=${order.order_id}`)
+  await app.tap(button)
+  await vi.waitFor(() => expect(launchMiniProgram).toHaveBeenCalledOnce())
+  for (let question = 0; question < 3; question++) app.spoil('/openapi/home/getOrderPayState', { broken: 'lost' })
+  await leave()
+  await app.tap('确定')
+  await app.miss('网络异常')
+  await app.tap(button)
+  await app.see('网络异常')
+  await vi.waitFor(() => expect(document.querySelector('.mask')).toBeNull())
+  expect(app.received(path)).toHaveLength(1)
+})
