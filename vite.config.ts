@@ -92,14 +92,20 @@ export default defineConfig(({ mode }) => {
     build: {
       target: ['chrome94', 'safari15.4'],
       reportCompressedSize: false,
-      // What several screens share would fall into dozens of tiny files, each a request on a slow phone.
+      // What several screens share would fall into dozens of tiny files, each a request on a slow phone. Each of these
+      // files stands on the ones above it alone: if they imported each other in circles, some would fail to load.
       rolldownOptions: {
         output: {
           codeSplitting: {
             groups: [
-              { name: 'start', tags: ['$initial'], priority: 2 },
-              // One file with all that it needs: merged ones import each other in circles, and some then fail to load.
-              { name: 'common', minShareCount: 5 },
+              { name: 'start', tags: ['$initial'], priority: 5 },
+              // Heavy, and seldom needed at once.
+              { name: 'richText', test: /components\/(RichText|InfoPage)\.vue$/, priority: 4 },
+              // All that a tap on a goods card needs, and no more, however large the app grows.
+              { name: 'goods', test: /storefront\/goods\/goods\.vue$/, priority: 3 },
+              { name: 'common', test: (id: string) => !id.includes('/src/pages/'), minShareCount: 5, priority: 2 },
+              // What only the screens of one area share stays with them.
+              { name: (id: string) => /\/src\/pages\/(\w+)\//.exec(id)?.[1] ?? null, minShareCount: 3, priority: 1 },
             ],
           },
         },

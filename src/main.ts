@@ -5,30 +5,55 @@ import { createApp, h, watch } from 'vue'
 import { globalData, readLaunch } from './App'
 import { getCartAmount } from './common/utils/common/cartAmount'
 import { appearance } from './kit/appearance'
+import { listenEvent } from './kit/events'
 import { startLife } from './kit/life'
 import { prefetch, startStack } from './kit/stack'
 import { getStored } from './kit/storage'
 import Stage from './kit/Stage.vue'
-import { tabs } from './pages/tabs'
+import { goods, tabs } from './pages/tabs'
 
 appearance.appName = globalData.appGlobalConfig.appName
 readLaunch()
 createApp({ render: () => h(Stage, { tabs }) }).mount('#app')
 
+const isDrawn = new Promise<void>((resolve) => listenEvent('screenDrawn', resolve))
 const isStarted = startStack({
   tabs,
+  next: goods,
   table: async () => (await import('./pages/table')).table,
 })
 // An open payment is asked about before a screen loads; any other start does without the launcher.
 const isPrepared = getStored('payment')
   ? isStarted.then(() => import('./common/utils/multiPay')).catch(() => undefined)
   : Promise.resolve()
-void Promise.all([isStarted, isPrepared.then(startLife)]).then(() => setTimeout(prepare, 1500))
+void Promise.all([isStarted, isPrepared.then(startLife)]).then(prepare)
 
-/** While the member reads: the number on the cart tab, what a failing network must not keep from them, and likely next screens. */
+const atMost = (time: number, awaited: Promise<unknown>) =>
+  Promise.race([awaited, new Promise((resolve) => setTimeout(resolve, time))])
+
+function isAwaited(image: HTMLImageElement) {
+  const { top, left } = image.getBoundingClientRect()
+  return !image.complete && top < innerHeight && left < innerWidth
+}
+/** Until the pictures that the member is looking at have come. */
+const loadPictures = () =>
+  new Promise<void>((resolve) => {
+    const look = () => {
+      if ([...document.images].some(isAwaited)) return
+      document.removeEventListener('load', look, true)
+      resolve()
+    }
+    document.addEventListener('load', look, true)
+    look()
+  })
+
+/** While the member reads: likely next screens, the number on the cart tab, and what a failing network must not keep from them. */
 async function prepare() {
+  await atMost(3000, isDrawn)
+  await atMost(3000, loadPictures())
+  await prefetch('pages/goods/goods')
   watch(() => globalData.userSid, getCartAmount, { immediate: true })
   await import('./kit/notices').catch(() => undefined)
   for (const picture of ['states/failed', 'common/toast-warn']) new Image().src = `/static/imgs/${picture}.png`
-  await prefetch('pages/goods/goods', 'pages/goodsCate/goodsCate', 'pages/login/login')
+  await prefetch('pages/goodsCate/goodsCate', 'pages/login/login')
 }

@@ -4,6 +4,8 @@ import { onScopeDispose } from 'vue'
 export interface AppEvents {
   homeTabJump: void
   loginEnded: void
+  /** A screen shows what it holds. */
+  screenDrawn: void
   /** An order's own page has just learned how it stands. */
   orderRead: { orderId: string; currentState: string }
   /** The member has claimed goods, or bid for them. */

@@ -26,6 +26,8 @@ export type Outcome = 'opened' | 'unknown' | 'unreachable'
 interface StackOptions {
   /** Known before the route table has been loaded; the first one is where the app begins. */
   tabs: Tab[]
+  /** Known as early: the likeliest first step. */
+  next?: FoundRoute & { pagePath: string }
   table: () => Promise<RouteTable>
 }
 
@@ -86,8 +88,8 @@ async function loadTable(): Promise<RouteTable> {
 }
 
 async function find(route: string): Promise<FoundRoute | 'unknown' | 'unreachable'> {
-  const tab = options.tabs.find(({ pagePath }) => pagePath === route)
-  if (tab) return tab
+  const known = [...options.tabs, options.next].find((one) => one?.pagePath === route)
+  if (known) return known
   try {
     table ??= await loadTable()
   } catch {

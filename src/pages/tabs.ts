@@ -16,6 +16,13 @@ const tab = (screen: ScreenName, text: string, icon: string, record: RouteRecord
   load,
 })
 
+/** What a tap on a goods card opens. */
+export const goods = {
+  pagePath: 'pages/goods/goods',
+  record: storefront.goods,
+  load: () => import('./storefront/goods/goods.vue'),
+}
+
 // The home tab comes with the start: files of its own would cost a slow phone a second.
 export const tabs = [
   tab('mall', '首页', 'index', storefront.mall, async () => ({ default: Mall })),

@@ -1,6 +1,5 @@
 import { showModal, showNotice } from '@/kit/dialogs'
 import { getStored } from '@/kit/storage'
-import { savePicture } from '@/kit/pictures'
 import { top } from '@/kit/stack'
 import { copyText } from '@/kit/system'
 import { decode, type Query } from '@/kit/address'
@@ -68,6 +67,7 @@ export async function copy(text: string, notice = '复制成功') {
 
 /** Saves a picture and tells the member where it is. A failure goes unsaid, but the caller learns of it. */
 export async function saveImg(url: string): Promise<boolean> {
+  const { savePicture } = await import('@/kit/pictures')
   const place = await savePicture(url)
   if (place) void showOk(place === 'album' ? '已保存到相册' : '图片已下载')
   return place !== undefined

@@ -1,5 +1,4 @@
 import { globalData } from '@/App'
-import { compress } from '@/kit/pictures'
 import { upload } from '@/kit/request'
 
 interface UploadAnswer {
@@ -8,6 +7,7 @@ interface UploadAnswer {
 
 /** Hands over the picture's new address; a failure reaches the caller, who takes its indicator down and says so. */
 export async function uploadImg(file: File, callback: (url: string) => void, fail: () => void): Promise<void> {
+  const { compress } = await import('@/kit/pictures')
   const picture = await compress(file)
   const answer = (await upload(`${globalData.apiUrl}/upload/index.php`, 'files', picture).catch(() => undefined)) as
     UploadAnswer | undefined
