@@ -39,7 +39,7 @@ function isAwaited(image: HTMLImageElement) {
 const loadPictures = () =>
   new Promise<void>((resolve) => {
     const look = () => {
-      if ([...document.images].some(isAwaited)) return
+      if ([...document.querySelectorAll('img')].some(isAwaited)) return
       document.removeEventListener('load', look, true)
       resolve()
     }

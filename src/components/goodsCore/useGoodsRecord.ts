@@ -5,6 +5,7 @@ import { same } from '@/common/utils/util'
 import type { Query } from '@/kit/address'
 import { onShow, useScreen } from '@/kit/screen'
 import { useCountdown } from '../useCountdown'
+import { usePoll } from '../usePoll'
 import type { Ok, Refuse } from '../useStartUp'
 import type { GoodsDetail } from './records'
 
@@ -57,7 +58,7 @@ export function useGoodsRecord(query: Query, redirect: Redirect) {
   const restTime = useCountdown()
   let newest = 0
 
-  function load(ok?: Ok, fail?: Refuse) {
+  function load(ok?: Ok, fail?: Refuse, isQuiet?: 'quiet') {
     const asked = ++newest
     const { path, fields } = redirect(getRequest(query))
     return G<GoodsDetail>(
@@ -68,16 +69,22 @@ export function useGoodsRecord(query: Query, redirect: Redirect) {
         goods.value = markRaw(result)
         if (isShown.value) tellChat()
         lastTime.start(getSecondsLeft(result), renew)
-        squadTime.start(Number(result.majia_team_left_time) || 0, load)
-        restTime.start(getOfferSeconds(result), load)
+        squadTime.start(Number(result.majia_team_left_time) || 0, renew)
+        restTime.start(getOfferSeconds(result), renew)
         ok?.()
       },
       fail,
+      isQuiet,
     )
   }
 
   /** Just when a sale begins the network is at its worst: what got lost is asked for again. */
-  const renew = () => load(undefined, (failure) => failure?.code === undefined && lastTime.start(5, renew))
+  const renewal = usePoll(async () => {
+    let isAnswered = true
+    await load(undefined, (failure) => (isAnswered = failure?.code !== undefined), 'quiet')
+    return isAnswered
+  }, 5000)
+  const renew = () => renewal.start(0)
 
   const tellChat = () => (globalData._curGoodsData = goods.value)
   onShow(tellChat)

@@ -82,17 +82,21 @@ test('what the member has chosen stays chosen when the record comes anew', async
   expect(chosen(app)).toEqual(['250克 × 1 罐', '雨前一级'])
 })
 
-test('a flash sale that lags behind its countdown opens all the same', async () => {
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() })
+test('a flash sale that begins late, and while the phone is offline, opens all the same and disturbs nobody', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true })
   const app = await openApp('/pages/goods/goods?actId=7009&actType=0', {
     prepare: ({ shop }) => void (shop.flashSales.find(({ id }) => id === 7009)!.slot = 0), // no time left, and not begun
   })
   await app.see('开抢')
+  await navigateTo('/pages/agreementForUser/agreementForUser')
+  const path = '/openapi/activity/actInfo'
+  app.operator.received.length = 0
+  for (let question = 0; question < 2; question++) app.spoil(path, { broken: 'lost' })
   app.operator.shop.flashSales.find(({ id }) => id === 7009)!.slot = 1
-  app.spoil('/openapi/activity/actInfo', { broken: 'lost' })
-  vi.setSystemTime(Date.now() + 3000)
-  await app.tap('确定') // no network just then
-  vi.setSystemTime(Date.now() + 5000)
+  await vi.advanceTimersByTimeAsync(15_000)
+  expect(app.received(path)).toHaveLength(3)
+  await app.miss('网络异常')
+  await app.back()
   await app.see('立即抢购')
 })
 
