@@ -10,11 +10,12 @@ const currencies = {
   voxin: 'voxin',
   jifen: 'jifen',
   gold: 'gold',
+  lucky: 'cash',
 } satisfies Record<string, Currency>
 export type AwardList = keyof typeof currencies
 
 /** Lists that are searched under one address, by the `type` that names them there. */
-const searched: Record<string, AwardList> = { 15: 'commission' }
+const searched: Record<string, AwardList> = { 18: 'lucky', 15: 'commission' }
 
 /** What a member earns from another one's order: pending at first, then settled into a balance, or cancelled. */
 export interface Award {

@@ -18,6 +18,12 @@ export const nothing = {
   active: 0,
   /** Love tokens of the lucky programme. */
   aixin: 0,
+  /** Further counters of the lucky programme. */
+  luckyToken: 0,
+  badge: 0,
+  angelKey: 0,
+  giftPack: 0,
+  bounty: 0,
 }
 export type Currency = keyof typeof nothing
 

@@ -13,6 +13,7 @@ import { engagement } from './engagement'
 import { earnings } from './earnings'
 import { goods } from './goods'
 import { groups } from './groups'
+import { lucky } from './lucky'
 import { memberCentre } from './memberCentre'
 import { home } from './home'
 import { kefu } from './kefu'
@@ -49,6 +50,7 @@ const areas = [
   earnings,
   live,
   rewards,
+  lucky,
 ]
 
 /** A fresh sample shop that forgets everything when it ends. */

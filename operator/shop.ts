@@ -198,6 +198,7 @@ export function createShop(): Shop {
     balances: {
       ...{ cash: 1268.5, commiss: 86.4, gold: 186, jifen: 3420, integral: 88, mili: 960, voxin: 52, egg: 14 },
       ...{ zhengquan: 6, fuquan: 2, active: 268, aixin: 36 },
+      ...{ luckyToken: 24, badge: 12, angelKey: 5, giftPack: 3, bounty: 52 },
     },
   })
   addMember(shop, { phone: '15988123047', password: 'hechuan88', nickname: '山里的阿禾', recommend_id: 8620 })
@@ -212,6 +213,7 @@ export function createShop(): Shop {
     balances: {
       ...{ cash: 12684250.75, commiss: 98640.2, gold: 1860000, jifen: 34200500, integral: 88000, mili: 96000 },
       ...{ voxin: 5200, egg: 14, zhengquan: 6, fuquan: 2, active: 26800, aixin: 360 },
+      ...{ luckyToken: 2400, badge: 1200, angelKey: 4, giftPack: 18, bounty: 5200 },
     },
     isServiceUser: true,
     modules: everyFeature,

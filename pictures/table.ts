@@ -5,6 +5,7 @@ import { earnings } from './earnings'
 import { engagement } from './engagement'
 import { groupbuy } from './groupbuy'
 import { live } from './live'
+import { lucky } from './lucky'
 import { merchant } from './merchant'
 import { orders } from './orders'
 import { rewards } from './rewards'
@@ -22,6 +23,7 @@ export const pictures = {
   ...wallet,
   ...earnings,
   ...groupbuy,
+  ...lucky,
   ...rewards,
   ...live,
   ...engagement,

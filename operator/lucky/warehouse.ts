@@ -1,0 +1,89 @@
+import { book } from '../book'
+import { answer, pageOf, Refusal, type Desk } from '../core'
+import { perMember } from '../perMember'
+import type { Member, Shop } from '../shop'
+
+interface Stored {
+  order_id: string
+  goodsId: number
+  category: number
+  /** When it turns into mili by itself, in milliseconds. */
+  until?: number
+}
+const worth = { vomi: 60, aixin: 4, lingpai: 3 }
+
+/** Goods won in lucky groups that members have left with the shop. */
+export function warehouse({ get, post }: Desk, shop: Shop) {
+  const goods = shop.goods.filter(({ goods_type }) => goods_type === 0)
+  const storedOf = perMember(({ id }): Stored[] =>
+    Array.from({ length: id === 8621 ? 0 : 31 }, (_, index) => ({
+      order_id: `2612${18101236 - index * 7919}`,
+      goodsId: goods[(index * 5) % goods.length]!.id,
+      category: index < 4 ? 2 : 1,
+      until: index > 3 && index < 7 ? Date.now() + (index - 2) * 12_000 : index > 24 ? Date.now() + 9e7 : undefined,
+    })),
+  )
+  /** Whose time is up has become mili. */
+  const renew = (member: Member) => {
+    const all = storedOf(member)
+    for (const stored of all.filter(({ until = Infinity }) => until <= Date.now())) {
+      all.splice(all.indexOf(stored), 1)
+      book(member, 'mili', worth.vomi, '云仓商品自动转化')
+    }
+    return all
+  }
+  const take = (member: Member, ids = '') =>
+    ids.split(',').map((id) => {
+      const all = renew(member)
+      const index = all.findIndex(({ order_id }) => order_id === id)
+      if (index < 0) throw new Refusal('该商品已不在云仓')
+      return all.splice(index, 1)[0]!
+    })
+
+  get('/openapi/LuckyGroupBuy/warehouse', ({ member, fields, page }) => ({
+    cateList: [
+      { id: 1, name: '茶饮专区' },
+      { id: 2, name: '粮油专区' },
+    ],
+    orderList: pageOf(
+      renew(member).filter(
+        ({ category }) => String(category) === (fields.category_id === '0' ? '1' : fields.category_id),
+      ),
+      page,
+    ).map(({ order_id, goodsId, until }) => {
+      const { name, picture, price, skus } = shop.goods.find(({ id }) => id === goodsId)!
+      return {
+        group_id: order_id,
+        warehouse_left_time: until ? Math.ceil((until - Date.now()) / 1000) : 0,
+        goods: { image_url: picture, goods_name: name, sku_value: skus.length ? '默认规格' : '', price },
+        order_info: { order_id },
+        exchange_vomi: worth.vomi,
+        exchange_aixin: worth.aixin,
+        exchange_lingpai: worth.lingpai,
+      }
+    }),
+  }))
+  post('/openapi/LuckyGroupBuy/warehouseToFahuo', ({ member, fields }) => {
+    take(member, fields.orderId)
+    return answer('已安排发货')
+  })
+  for (const [path, currency, amount] of [
+    ['warehouseToVomi', 'mili', worth.vomi],
+    ['warehouseToAixin', 'aixin', worth.aixin],
+    ['warehouseToLingpai', 'luckyToken', worth.lingpai],
+  ] as const)
+    post(`/openapi/LuckyGroupBuy/${path}`, ({ member, fields }) => {
+      take(member, fields.orderId)
+      book(member, currency, amount, '云仓商品换购')
+    })
+  post('/openapi/LuckyGroupBuy/warehouseTogift', ({ member, fields }) => {
+    const count = fields.orderIds?.split(',').length ?? 0
+    if (count < 5) throw new Refusal('至少选择 5 件商品')
+    take(member, fields.orderIds)
+    book(member, 'giftPack', Math.floor(count / 5), '云仓商品打包')
+    return answer(`打包成功，获得 ${Math.floor(count / 5)} 个天使礼包`)
+  })
+  get('/openapi/LuckyGroupBuy/warehouseDesc', () => ({
+    desc: '<p>中奖后存入云仓的商品，可以随时申请发货，也可以换购为米粒、爱心令牌或幸运令牌。</p><p>带有倒计时的商品，到期后自动转化为米粒。</p>',
+  }))
+}

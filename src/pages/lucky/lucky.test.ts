@@ -1,0 +1,60 @@
+import { expect, test, vi } from 'vitest'
+import { openApp } from '../../../operator/testing/stage'
+
+const me = '13805716620'
+
+test('marks for packing outlast the end of another countdown; a lost answer packs nothing twice', async () => {
+  vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'], shouldAdvanceTime: true })
+  const app = await openApp('/pages/xingyunYuncang/xingyunYuncang', { as: me })
+  await app.see('秒后自动转化为')
+  const rows = () => [...app.top().querySelectorAll('article')]
+  await app.tap('打包折算')
+  await app.see('取消')
+  for (const row of rows().slice(0, 6)) row.querySelector<HTMLElement>('.choice')!.click()
+  await app.see('打包折算(6/5)')
+
+  await vi.advanceTimersByTimeAsync(26_000) // the first one has become mili
+  await app.see('打包折算(5/5)')
+  await vi.waitFor(() => expect(app.member!.balances.mili).toBe(1020))
+
+  app.spoil('/openapi/LuckyGroupBuy/warehouseTogift', { broken: 'unheard' })
+  await app.tap('打包折算(5/5)')
+  await app.tap('同意协议')
+  await app.see('打包折算(0/5)')
+  vi.useRealTimers()
+  expect(
+    app.received('/openapi/LuckyGroupBuy/warehouseTogift').map(({ orderIds }) => orderIds!.split(',')),
+  ).toHaveLength(1)
+  expect(app.member!.balances.giftPack).toBe(4)
+})
+
+test('an item is shipped or exchanged, not both, and its popup closes with its row', async () => {
+  const app = await openApp('/pages/xingyunYuncang/xingyunYuncang', { as: me })
+  await app.tap('换购其他')
+  await app.tap('兑换成爱心令牌')
+  app.spoil('/openapi/LuckyGroupBuy/warehouse', { delay: 80 })
+  await app.tap('确认换购')
+  await app.see('确定换购4个爱心令牌吗？')
+  await app.tap('确定')
+  await app.see('操作成功')
+  const [ship] = [...app.top().querySelectorAll<HTMLButtonElement>('article .button')].slice(1)
+  expect(ship!.disabled).toBe(true)
+  await app.miss('换购其它')
+  expect(app.member!.balances.aixin).toBe(40)
+})
+
+test('badges turn into both of their targets, and an answer that was lost counts once', async () => {
+  const app = await openApp('/pages/xingyunWeizhang/xingyunWeizhang', { as: me })
+  await app.tap('兑换佣金')
+  const send = () => app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
+  send()
+  await app.see('请输入兑换数量')
+  await app.tap('确定')
+  await app.miss('请输入兑换数量')
+  await app.type('一枚徽章可兑换2佣金', '5')
+  app.spoil('/openapi/luckyGroupBuy/badgeNumToCommiss', { broken: 'unheard' })
+  send()
+  await vi.waitFor(() => expect(app.top().querySelector('.balance-amount')!.textContent).toContain('7'))
+  expect(app.received('/openapi/luckyGroupBuy/badgeNumToCommiss')).toHaveLength(1)
+  expect(app.member!.balances.badge).toBe(7)
+})
