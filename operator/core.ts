@@ -39,6 +39,10 @@ export interface PeerHandlers {
   close?(): void
 }
 
+/** What an app sends: a record with an action, or a bare word. */
+export const readFrame = (text: string): Record<string, unknown> =>
+  text.startsWith('{') ? (JSON.parse(text) as Record<string, unknown>) : { action: text }
+
 /** What one area of the shop answers. */
 export type Area = (desk: Desk, shop: Shop) => void
 

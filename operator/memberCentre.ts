@@ -182,7 +182,6 @@ export const memberCentre: Area = ({ get, post, pack }, shop) => {
       consume_level: { title: '优享会员', total_order_amount: '3260.00', max_order_amount: '5000.00' },
       consume_level_state: yes,
       consume_level_tip: isEverywhere ? '再消费 1740 元即可升级为尊享会员，享全场 95 折。' : '',
-      zhiboState: isEverywhere ? 0 : 1,
       is_supplier: yes,
       is_experience_store: yes,
       hasFamily: 0,

@@ -1,11 +1,13 @@
 import type { IncomingMessage } from 'node:http'
 import type { Duplex } from 'node:stream'
 import { WebSocketServer } from 'ws'
-import type { Operator } from './core'
+import { readFrame, type Operator } from './core'
 
 /** Paths that the operator answers; the rest is the app's own files. */
 export const isOperatorPath = (path = '') =>
-  /^\/(openapi|api,activity,\w+|common|upload|uploads|dianbo|shop|stand-in|mall\/home)(\/|$|\?)/.test(path)
+  /^\/(openapi|api,activity,\w+|common|upload|uploads|dianbo|shop|stand-in|mall\/home|\d+\/\d+\.(m3u8|mp4))(\/|$|\?)/.test(
+    path,
+  )
 
 /** Lets the operator's sockets share the address with the app. */
 export function attachSockets(server: NodeJS.EventEmitter, getOperator: () => Promise<Operator>) {
@@ -20,7 +22,7 @@ export function attachSockets(server: NodeJS.EventEmitter, getOperator: () => Pr
         send: (frame) => peer.send(typeof frame === 'string' ? frame : JSON.stringify(frame)),
         close: () => peer.close(),
       })
-      peer.on('message', (data) => handlers.message(JSON.parse(String(data)) as Record<string, unknown>))
+      peer.on('message', (data) => handlers.message(readFrame(String(data))))
       peer.on('close', () => handlers.close?.())
     })
   })

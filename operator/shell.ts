@@ -1,4 +1,5 @@
 import type { Area } from './core'
+import { signingKeys } from './live/streams'
 
 /** Start-up, versions. */
 export const shell: Area = ({ get }, shop) => {
@@ -50,8 +51,12 @@ export const shell: Area = ({ get }, shop) => {
     adapay_xcx_id: '',
     adapay_xcx_type: 0,
     adapay_alipay_said: '',
-    zbWsApiUrl: '',
+    zbWsApiUrl: '/live',
     kfWsApiUrl: '/kefu',
+    zhiboPullHost: '',
+    zhiboPushHost: 'push.hechuan.test',
+    ttt: signingKeys.push,
+    bbb: signingKeys.pull,
     fxyouli_image_url: '',
     index_trumpet_imgurl: '',
     banner_layout: 1,

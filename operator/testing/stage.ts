@@ -1,7 +1,7 @@
 import { vi } from 'vitest'
 import { openShop } from '..'
 import { signIn } from '../shop'
-import type { Fault, Operator, PeerHandlers } from '../core'
+import { readFrame, type Fault, type Operator, type PeerHandlers } from '../core'
 
 let operator: Operator
 let isRunning = false
@@ -70,14 +70,15 @@ class SocketToOperator {
     queueMicrotask(() => {
       this.readyState = 1
       this.handlers = operator.sockets.get(url.pathname)?.({
-        send: (frame) => queueMicrotask(() => this.onmessage?.({ data: JSON.stringify(frame) })),
+        send: (frame) =>
+          queueMicrotask(() => this.onmessage?.({ data: typeof frame === 'string' ? frame : JSON.stringify(frame) })),
         close: () => this.close(),
       })
       this.onopen?.()
     })
   }
   send(text: string) {
-    this.handlers?.message(JSON.parse(text) as Record<string, unknown>)
+    this.handlers?.message(readFrame(text))
   }
   close() {
     if (this.readyState === 3) return

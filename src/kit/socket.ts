@@ -1,5 +1,3 @@
-const connectTimeout = 60_000
-
 interface SocketHandlers {
   open(): void
   message(text: string): void
@@ -13,7 +11,8 @@ export interface Socket {
   close(): void
 }
 
-export function openSocket(url: string, handlers: SocketHandlers): Socket {
+/** `patience`: how long, in milliseconds, it may take to open. */
+export function openSocket(url: string, handlers: SocketHandlers, patience = 60_000): Socket {
   let ended = false
   const end = () => {
     if (ended) return
@@ -21,7 +20,7 @@ export function openSocket(url: string, handlers: SocketHandlers): Socket {
     clearTimeout(timer)
     handlers.close()
   }
-  const timer = setTimeout(() => close(), connectTimeout)
+  const timer = setTimeout(() => close(), patience)
   let socket: WebSocket | undefined
   const close = () => {
     end()
