@@ -56,11 +56,21 @@ export const home: Area = ({ get, pack }, shop) => {
     picture('/shop/tea.webp', { ...link(41), description: '嗨拼购' }),
     picture('/shop/cup.webp', { ...link(43), description: '幸运拼团' }),
   ]
+  const onAir = [
+    picture('/shop/live-tea.webp', { ...link(36), description: '新茶现场泡' }),
+    picture('/shop/live-kitchen.webp', { ...link(36), description: '灶台边' }),
+    picture('/shop/live-care.webp', { ...link(36), description: '沐浴之后' }),
+    picture('/shop/live-home.webp', { ...link(36), description: '慢慢布置' }),
+  ]
   const records: Record<string, object> = {
     1: {
       bannerList: [tea, textiles, kitchen, care],
       HomeCat: icons,
-      chuchuang: [showcase(2, [large, upper, lower]), showcase(4, groupBuying, '一起拼，更便宜')],
+      chuchuang: [
+        showcase(2, [large, upper, lower]),
+        showcase(4, groupBuying, '一起拼，更便宜'),
+        showcase(4, onAir, '正在直播'),
+      ],
       goodsModuleList: [
         { title: '新人尝鲜', goodsList: cards('orange', 'cup', 'honey', 'cream', 'tea', 'teapot', 'rice', 'nuts') },
         { title: '居家好物', goodsList: cards('towel', 'lamp', 'flask-green', 'candle', 'pan', 'canvas-bag') },

@@ -1,9 +1,13 @@
-import { at, bar, disc, drawing, icon, line, solid, type Picture } from './draw'
+import { at, bar, disc, drawing, empty, icon, line, solid, type Picture } from './draw'
 
 const tool = (name: string, color = 'shade') => disc(color, 40, solid(name, 'white', 22))
 const bubble = (name: string, color: string) => disc(color, 36, icon(`${name}-bold`, 'white', 20))
 
 export const live = {
+  'states/live': empty('videocamera-record'),
+  'live/create': line('videocamera-add', 'red'),
+  'live/add': bar('add-circle'),
+  'live/shop': disc('red', 80, solid('leaf', 'white', 44)),
   yan1: bar('eye'),
   yan2: bar('eye-closed'),
   'zhibo/bar-buy': tool('bag-smile', 'red'),

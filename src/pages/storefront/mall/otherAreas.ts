@@ -16,6 +16,6 @@ export const tabViews: Record<string, View> = {
 
 /** Stand among the showcases, by the showcase's type. */
 export const showcaseViews: Record<string, View> = {
-  6: undefined, // live rooms
+  6: defineAsyncComponent(() => import('@/pages/live/HomeLiveBlock.vue')),
   7: undefined, // families
 }

@@ -1,0 +1,14 @@
+import { globalData } from '@/App'
+import { address, jump, loginByStep } from '@/common/utils/common'
+import { same } from '@/common/utils/util'
+import type { RoomCard } from '@/components/rooms'
+
+const toWatch = [101, 108]
+
+/** Where a tap on a show leads. The lobby alone opens the member's own shows as their host. */
+export function openRoom({ id, state, user_id }: RoomCard, { asHost = false } = {}) {
+  if (!loginByStep.check()) return undefined
+  if (!toWatch.some((code) => same(code, state))) return jump(address('pages/zhiboInfo/zhiboInfo', { id }))
+  const isOwn = asHost && same(user_id, globalData.user_id)
+  return jump(address(isOwn ? 'pages/zhiboLivePusher/zhiboLivePusher' : 'pages/zhiboPlayer/zhiboPlayer', { id }))
+}
