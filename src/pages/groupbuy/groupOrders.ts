@@ -3,6 +3,7 @@ import { address } from '@/common/utils/common'
 import type { LangPack } from '@/common/utils/common/lang'
 import { same } from '@/common/utils/util'
 import { groupKinds, type GroupKind } from '@/components/groupKinds'
+import type { DirectPayment } from '@/components/useDirectPayment'
 
 /** One of the member's own purchases in a group. */
 export interface GroupOrder {
@@ -56,6 +57,20 @@ export const getGroupPage = (kind: GroupKind, row: GroupOrder): string =>
       9: { orderId: row.order_info.order_id, actId: row.activity_id },
     }[kind.actType],
   )
+
+/** Pays an order of a group once more. */
+export const payAgain = (
+  { actType, path, payOrderType }: GroupKind,
+  orderId: Code,
+  more: Pick<DirectPayment, 'landing' | 'refused' | 'waiting'>,
+): DirectPayment => ({
+  path: `${path}/doPayAgain`,
+  fields: { orderId, openId: '' },
+  orderId,
+  orderType: payOrderType,
+  orderPage: address('pages/orderDetail/orderDetail', { orderId, actType }),
+  ...more,
+})
 
 /** For lists without a language pack of their own. */
 export const fixedWords: LangPack = {

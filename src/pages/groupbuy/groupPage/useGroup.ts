@@ -6,10 +6,11 @@ import { parseOptions } from '@/common/utils/util'
 import type { GroupKind } from '@/components/groupKinds'
 import { useAction } from '@/components/useAction'
 import { useCountdown } from '@/components/useCountdown'
+import { useDirectPayment } from '@/components/useDirectPayment'
 import { useStartUp, type Ok, type Refuse } from '@/components/useStartUp'
 import type { Query } from '@/kit/address'
 import { useScreen } from '@/kit/screen'
-import { useGroupPayment } from '../payGroupOrder'
+import { payAgain } from '../groupOrders'
 import { getSecondsLeft, getStanding, type GroupAction, type GroupRecord } from './groupRecord'
 
 /** One group: how it stands for the member, and the one thing that they can do now. */
@@ -40,17 +41,19 @@ export function useGroup(
     )
   useStartUp(load, { eachShow: true })
 
-  const payOrder = useGroupPayment(kind)
   const openGoods = (openType: 'navigate' | 'redirectTo', more?: Query) =>
     jump({ url: address(kind.goods, { ...more, actId: record.value!.actInfo.id, actType: kind.actType }), openType })
   const goodsId = () => String(record.value!.goodsInfo.goods_id)
   const orderId = () => record.value!.orderInfo!.order_id
 
+  const pay = useDirectPayment(() =>
+    payAgain(kind, orderId(), { landing: address(kind.group, given), refused: () => load() }),
+  )
   const actions: Record<GroupAction, () => unknown> = {
     start: () => openGoods('redirectTo'),
     join: () =>
       openGoods('navigate', { groupBuyId: String(record.value!.groupBuyId), groupType: '1', goodsId: goodsId() }),
-    pay: () => payOrder(orderId(), address(kind.group, given)),
+    pay,
     order: () => jump(address('pages/orderDetail/orderDetail', { orderId: orderId(), actType: kind.actType })),
     draw: () => jump(address('pages/choujiangtuan/choujiangtuan', { groupBuyId: record.value!.groupBuyId })),
     share: () => {
