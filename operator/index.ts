@@ -24,6 +24,7 @@ import { rewards } from './rewards'
 import { serviceCentre } from './serviceCentre'
 import { shell } from './shell'
 import { zones } from './zones'
+import { wallet } from './wallet'
 
 const areas = [
   kefu,
@@ -51,6 +52,7 @@ const areas = [
   live,
   rewards,
   lucky,
+  wallet,
 ]
 
 /** A fresh sample shop that forgets everything when it ends. */

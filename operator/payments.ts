@@ -13,6 +13,8 @@ export interface Payment {
   state: 'open' | 'paid' | 'refused'
   /** What the shop does once it has the money. */
   paid(): void
+  /** Whether news of the money has come; left out, as soon as it is paid. */
+  isKnown?(): boolean
 }
 
 type Bill = Omit<Payment, 'id' | 'state'> & { payType: number }
@@ -95,8 +97,8 @@ export const payments: Area = ({ get, post }, shop) => {
 
   get('/openapi/home/getOrderPayState', ({ member, fields }) => {
     const isPaid = shop.payments.some(
-      ({ orderId, orderType, state }) =>
-        orderId === fields.order_id && String(orderType) === fields.order_type && state === 'paid',
+      ({ orderId, orderType, state, isKnown = () => true }) =>
+        orderId === fields.order_id && String(orderType) === fields.order_type && state === 'paid' && isKnown(),
     )
     return member && { payState: isPaid ? 1 : 0 }
   })

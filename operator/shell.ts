@@ -34,6 +34,7 @@ export const shell: Area = ({ get }, shop) => {
       zhengfuquan: '正负券',
       integral: '行息积分',
       egg_money: '禾蛋',
+      zhizun_red: '至尊红包',
       active_num: '活跃度',
       seller: '易主',
       self_payorder: '自己下单',

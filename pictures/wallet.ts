@@ -1,4 +1,4 @@
-import { empty, entry, line, solid, type Picture } from './draw'
+import { empty, entry, line, solid, square, type Picture } from './draw'
 
 const coin = solid('star-circle', 'amber', 14)
 
@@ -20,6 +20,7 @@ export const wallet = {
   'balance/withdrawals': entry('card-send', 24),
   'balance/help': line('question-circle', 'grey', 16),
 
+  'market/coupon': square('red-tint', 40, solid('ticket-sale', 'red', 24)),
   'transfer/phone': line('phone', 'grey', 20),
   'transfer/found': solid('check-circle', 'green', 20),
 

@@ -92,6 +92,9 @@ export const globalData = reactive({
   bannerLayout: 1,
   fanbtnLayout: 1,
 
+  /** A withdrawal link has sent somebody to the login in this run of the app: it signs nobody out any more. */
+  _hasExit: false,
+
   // Hand-over fields: one screen leaves a value here, the next one takes it.
   indexid: '' as Code,
   courseIndexCateId: '' as Code,

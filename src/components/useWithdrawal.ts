@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import type { Code } from '@/App'
 import { P } from '@/common/utils/ajax'
 import { address, jump } from '@/common/utils/common'
@@ -37,5 +37,5 @@ export function useWithdrawal() {
     if (target.value && target.value !== 'none') await jump(address(target.value))
   })
 
-  return { open, renew, isOffered: computed(() => target.value !== 'none') }
+  return reactive({ open, renew, isOffered: computed(() => target.value !== 'none') })
 }

@@ -36,6 +36,15 @@ export async function compress(file: File): Promise<File> {
   }
 }
 
+/** The bytes as Base64, without the prefix that would make them an address. */
+export const toBase64 = (file: Blob) =>
+  new Promise<string>((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(String(reader.result).split(',')[1] ?? '')
+    reader.onerror = () => reject(reader.error ?? new Error())
+    reader.readAsDataURL(file)
+  })
+
 export async function previewPictures(urls: string[], current = 0) {
   const { showImagePreview } = await import('./imagePreview')
   showImagePreview({ images: urls, startPosition: current })
@@ -52,7 +61,7 @@ export async function savePicture(url: string): Promise<'album' | 'file' | undef
     }
     const link = document.createElement('a')
     link.href = URL.createObjectURL(file)
-    link.download = `${Date.now()}.${file.type.slice(6)}`
+    link.download = `${Date.now()}.${/\w+$/.exec(file.type.split('+')[0]!)?.[0]}`
     link.click()
     return 'file'
   } catch {

@@ -193,6 +193,12 @@ function forget(payment: Payment) {
   running = undefined
 }
 
+/** A screen has learnt in another way that an order is paid. */
+export function forgetPayment(orderId: Code, orderType: number) {
+  const open = getOpenPayment()
+  if (open && isSameOrder(open, { orderId: String(orderId), orderType })) forget(open)
+}
+
 async function finish(payment: Payment, outcome: PayOutcome, isInPassing = false) {
   if (payment.settle && payment !== running) return // WeChat and the server may both answer
   if (outcome !== 'unknown') forget(payment)

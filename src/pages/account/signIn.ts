@@ -1,6 +1,5 @@
-import { computed, ref } from 'vue'
 import { globalData } from '@/App'
-import { G, P, type Fields } from '@/common/utils/ajax'
+import { P, type Fields } from '@/common/utils/ajax'
 import { goBackForLogin, initApp, setSessionSid } from '@/common/utils/common'
 import { showOk } from '@/common/utils/util'
 
@@ -26,24 +25,3 @@ export const signIn = (path: string, proof: Fields, notice: string | undefined, 
   P<LoginAnswer>(path, { recommend: globalData.recommend, ...proof }, ({ result }) =>
     finishLogin(result, notice, redirect),
   )
-
-interface WorldCode {
-  name: string
-  /** Calling code, such as "+86". */
-  value: string
-}
-
-/** The country prefixes and the chosen one. Without a list the account travels as typed. */
-export function useWorldCodes() {
-  const worldCodeList = ref<WorldCode[]>([])
-  const worldCodeIndex = ref(0)
-  const countryCode = computed(() => worldCodeList.value[worldCodeIndex.value]?.value ?? '+86')
-
-  const getWorldCodes = () =>
-    G<{ data?: WorldCode[] }>('/openapi/address/internationalMobilePrefix', {}, ({ result }) => {
-      worldCodeList.value = result.data ?? []
-    })
-  const toAccount = (phone: string) => `${countryCode.value === '+86' ? '' : countryCode.value}${phone.trim()}`
-
-  return { worldCodeList, worldCodeIndex, countryCode, getWorldCodes, toAccount }
-}

@@ -1,10 +1,10 @@
 import { computed, ref, watch, type Ref } from 'vue'
 import { globalData } from '@/App'
-import { P } from '@/common/utils/ajax'
+import { P, type Settled } from '@/common/utils/ajax'
 import { showOk, showWarn } from '@/common/utils/util'
-import { useAction } from '@/components/useAction'
-import { useCountdown } from '@/components/useCountdown'
-import { useWorldCodes } from './signIn'
+import { useAction } from './useAction'
+import { useCountdown } from './useCountdown'
+import { useWorldCodes } from './useWorldCodes'
 
 type Word = string | undefined
 
@@ -27,8 +27,12 @@ export interface SmsTexts {
 
 export type SmsCode = ReturnType<typeof useSmsCode>
 
+type Request = (proof: { phone: string; captcha: string }, sent: () => void) => Settled
+
+const sendMsg: Request = (proof, sent) => P('/common/brand/sendMsg', proof, sent)
+
 /** Proof that a phone is in the member's hand: a code from a picture is exchanged for one by SMS. */
-export function useSmsCode(texts: Ref<SmsTexts>) {
+export function useSmsCode(texts: Ref<SmsTexts>, request = sendMsg) {
   const phone = ref('')
   const txyzm = ref('')
   const code = ref('')
@@ -50,7 +54,7 @@ export function useSmsCode(texts: Ref<SmsTexts>) {
     if (time.value > 0) return undefined
     if (!phone.value) return showWarn(phoneMissing)
     if (!txyzm.value) return showWarn(pictureMissing)
-    return P('/common/brand/sendMsg', { phone: account.value, captcha: txyzm.value }, () => {
+    return request({ phone: account.value, captcha: txyzm.value }, () => {
       start(59)
       void showOk(sent)
     })
