@@ -1,0 +1,45 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { openApp } from '../../../../operator/testing/stage'
+import { findMistake, toIdCard } from './identity'
+
+test.each([
+  ['33010619900101123X', '33010619900101123X'],
+  ['3301061990010112345', '330106199001011234'],
+  ['33-0106', '33'],
+  ['abc330106', '330106'],
+  ['abc', ''],
+])('of "%s" the number field keeps "%s"', (typed, kept) => expect(toIdCard(typed)).toBe(kept))
+
+test.each([
+  ['3'.repeat(15), undefined],
+  ['3'.repeat(16), 'wrongIdCard'],
+  ['3'.repeat(18), undefined],
+  ['', 'noIdCard'],
+])('an identity number "%s" has the mistake %s', (id_card, mistake) =>
+  expect(findMistake({ real_name: '林晓梅', id_card, cellphone: '13805716620' }, true)).toBe(mistake),
+)
+
+test('a signing that fails can be repeated, and leads back to the form from which the member came', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true, advanceTimeDelta: 20 })
+  onTestFinished(() => void vi.useRealTimers())
+  const app = await openApp('/pages/vobeiTixian/vobeiTixian', { as: '13805716620' })
+  await app.see('确认提现')
+  const { navigateTo, layers } = await import('@/kit/stack')
+  await navigateTo('/pages/vobeiTixianAgreement/vobeiTixianAgreement')
+  await app.type('姓名', '林晓梅')
+  await app.type('身份证号', '330106199001011234')
+  await app.type('手机号', '13900000009')
+  await app.tap('同意并签署')
+  await vi.waitFor(() => expect(app.received('/openapi/user/zhicunSignUp')).toHaveLength(1))
+  app.spoil('/openapi/user/zhicunSignUpStatus', { broken: 'lost' })
+  await vi.advanceTimersByTimeAsync(12_500)
+  await app.see('手机号与实名信息不一致')
+  expect(document.querySelector('.van-dialog')).toBeNull() // nothing was said of the lost answer
+
+  await app.type('手机号', '13805716620')
+  await app.tap('同意并重新签署')
+  await vi.waitFor(() => expect(app.received('/openapi/user/zhicunSignUp')).toHaveLength(2))
+  await vi.advanceTimersByTimeAsync(9500)
+  await app.see('协议签署')
+  expect(layers.filter(({ route }) => route === 'pages/vobeiTixian/vobeiTixian')).toHaveLength(1)
+})

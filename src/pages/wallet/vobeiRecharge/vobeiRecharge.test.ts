@@ -1,0 +1,48 @@
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { openApp } from '../../../../operator/testing/stage'
+
+async function openRecharge() {
+  vi.useFakeTimers({ shouldAdvanceTime: true, advanceTimeDelta: 20 })
+  onTestFinished(() => void vi.useRealTimers())
+  const app = await openApp('/pages/vobeiMine/vobeiMine', {
+    as: '13805716620',
+    prepare: ({ shop }) => void (shop.settings.platform_pay_type = '2'),
+  })
+  await app.see('1268.50')
+  const { navigateTo } = await import('@/kit/stack')
+  const { appShown } = await import('@/kit/life')
+  const leave = async (isPaid: boolean) => {
+    appShown.value = false
+    if (isPaid) app.operator.shop.payments.at(-1)!.paid()
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+  window.phoneShell = { launchMiniProgram: async () => void leave(true) }
+  await navigateTo('/pages/vobeiRecharge/vobeiRecharge')
+  await app.type('1元起充', '50')
+  return app
+}
+const check = '/openapi/user1/rechargeSucCheck'
+
+test('money that arrives late is waited for', async () => {
+  const app = await openRecharge()
+  await app.tap('充值')
+  await vi.waitFor(() => expect(app.received(check)).toHaveLength(1))
+  await vi.advanceTimersByTimeAsync(4500)
+  await app.see('充值成功')
+  expect(app.received(check)).toHaveLength(3)
+  await app.see('1318.50')
+  await app.miss('充值成功')
+})
+
+test('without an answer nobody is told of a failure, and the next tap asks before it pays again', async () => {
+  const app = await openRecharge()
+  for (let turn = 0; turn < 4; turn++) app.spoil(check, { broken: 'lost' })
+  await app.tap('充值')
+  await vi.waitFor(() => expect(app.received(check)).toHaveLength(1))
+  await vi.advanceTimersByTimeAsync(8000)
+  await vi.waitFor(() => expect(app.received(check)).toHaveLength(4))
+  expect(document.body.textContent).not.toContain('充值失败')
+  await app.tap('充值')
+  await app.see('充值成功')
+  expect(app.received('/openapi/user1/recharge')).toHaveLength(1)
+})
