@@ -50,8 +50,7 @@ export function signing({ post, pack, say }: Desk, shop: Shop) {
       const remark = isOwn ? '已签署' : '手机号与实名信息不一致，请核对后重新签署'
       Object.assign(agreement, { status: isOwn ? 0 : 2, remark })
     }
-    const { asks: _, ...data } = agreement
-    return { data: { ...data, status: shop.settings.agreement_status ?? data.status } }
+    return { data: { ...agreement, status: shop.settings.agreement_status ?? agreement.status } }
   })
   post('/openapi/user/uploadIdCardImage', ({ member, fields }) => {
     const { front_image = '', back_image = '' } = fields
