@@ -65,7 +65,7 @@ test.each([
     prepare: ({ shop }) => void Object.assign(shop.settings, settings),
   })
   await app.see('1268.50')
-  const button = () => app.top().querySelector<HTMLElement>('.balance-buttons > .button')
+  const button = () => app.top().querySelector<HTMLElement>('.balance-buttons > .main')
   if (!target) return void (await expect.poll(button).toBeNull())
   button()!.click() // the providers haven't answered yet
   await expect.poll(() => app.top().dataset.route).toBe(target.slice(1))
