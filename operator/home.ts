@@ -62,6 +62,13 @@ export const home: Area = ({ get, pack }, shop) => {
     picture('/shop/live-care.webp', { ...link(36), description: '沐浴之后' }),
     picture('/shop/live-home.webp', { ...link(36), description: '慢慢布置' }),
   ]
+  const doings = [
+    picture('/shop/cover-gift.webp', { ...link(29), description: '线下活动' }),
+    picture('/shop/gift-box.webp', { ...link(40), description: '积分瓜分' }),
+    picture('/shop/plant.webp', { ...link(53), description: '活跃度奖励' }),
+    picture('/shop/candle.webp', { ...link(49), description: '爱心竞拍' }),
+    picture('/shop/cover-tea.webp', { ...link(50), description: '邀请排名' }),
+  ]
   const records: Record<string, object> = {
     1: {
       bannerList: [tea, textiles, kitchen, care],
@@ -70,6 +77,7 @@ export const home: Area = ({ get, pack }, shop) => {
         showcase(2, [large, upper, lower]),
         showcase(4, groupBuying, '一起拼，更便宜'),
         showcase(4, onAir, '正在直播'),
+        showcase(4, doings, '活动与奖励'),
       ],
       goodsModuleList: [
         { title: '新人尝鲜', goodsList: cards('orange', 'cup', 'honey', 'cream', 'tea', 'teapot', 'rice', 'nuts') },

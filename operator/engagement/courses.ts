@@ -67,7 +67,7 @@ export const courses = Array.from({ length: 64 }, (_, index) => {
     title: title + series[Math.floor(index / themes.length)]!,
     intro,
     image_url: index === 22 ? '/shop/missing.webp' : `/shop/${cover}.webp`,
-    praise_count: (499 + index * 187) % 500,
+    praise_count: (499 + index * 137) % 500,
     learn_num: 12680 - index * 173,
     /** Which chapters can be watched without buying; in some courses none, in others not the first. */
     free: [[0, 1], [0], [1], []][index < 4 ? 0 : index % 4]!,
@@ -85,7 +85,7 @@ export const toCourseCard = ({ id, image_url, title, intro }: Course) => ({ id, 
 export const coursesOf = (...goodsIds: number[]) =>
   courses
     .filter(({ goods_id }) => goodsIds.includes(goods_id))
-    .slice(0, 4)
+    .slice(0, 2)
     .map(toCourseCard)
 
 const hasBought = (shop: Shop, member: Member | undefined, { goods_id }: Course) =>

@@ -1,10 +1,10 @@
 import { computed, shallowRef } from 'vue'
-import { useTimeoutFn } from '@vueuse/core'
 import type { Code } from '@/App'
 import { G } from '@/common/utils/ajax'
 import { same } from '@/common/utils/util'
 import { useCountdown } from '@/components/useCountdown'
 import { usePages } from '@/components/usePages'
+import { usePoll } from '@/components/usePoll'
 import { useStartUp, type Refuse } from '@/components/useStartUp'
 
 export interface RankRow {
@@ -56,6 +56,10 @@ export const contests = {
 export type ContestName = keyof typeof contests
 
 const pace = 5000
+const hasMovedOn = (before: ContestRecord, now: ContestRecord) =>
+  Boolean(now.info.left_time) ||
+  !same(now.info.activity_state, before.info.activity_state) ||
+  now.times?.[0]?.id !== before.times?.[0]?.id
 
 /**
  * A contest with its ranking. Period, figures and rows change together, once the answer has come. At zero the server is
@@ -68,39 +72,48 @@ export function useContest(name: ContestName) {
   const shown = computed(() => periods.value.find(({ active }) => same(active, 1)) ?? periods.value[0])
   const isCurrent = computed(() => shown.value === periods.value[0])
   const time = useCountdown('d')
-  const { start: askLater, stop: askNoMore } = useTimeoutFn(ask, pace, { immediate: false })
   let wanted: { jingpai_id?: Code } = first
 
+  const getRecord = (
+    question: typeof wanted,
+    done: (answer: ContestRecord) => void,
+    fail?: Refuse,
+    isQuiet?: 'quiet',
+  ) => G<ContestRecord>(`/openapi/activity/${path}`, { ...question }, ({ result }) => done(result), fail, isQuiet)
+  let newest = 0
+  function getFirst(done: (rows?: RankRow[]) => void, fail: Refuse) {
+    const asked = ++newest
+    return getRecord(
+      wanted,
+      (answer) => {
+        if (asked === newest) take(answer)
+        done(answer.userRank)
+      },
+      fail,
+    )
+  }
+  const getMore = (page: number, done: (rows?: RankRow[]) => void, fail: Refuse) =>
+    G(`/openapi/activity/${rank}`, { jingpai_id: shown.value?.id, page }, ({ result }) => done(result.userRank), fail)
   const ranking = usePages<RankRow>(
-    (page, done, fail) =>
-      page === 1
-        ? getRecord(wanted, (result) => (take(result), done(result.userRank)), fail)
-        : G(
-            `/openapi/activity/${rank}`,
-            { jingpai_id: shown.value?.id, page },
-            ({ result }) => done(result.userRank),
-            fail,
-          ),
-    { full: 20, isInView: () => false },
+    (page, done, fail) => (page > 1 ? getMore(page, done, fail) : getFirst(done, fail)),
+    {
+      full: 20,
+      isInView: () => false,
+    },
   )
   useStartUp(ranking.start, { eachSignIn: true })
 
-  function getRecord(question: typeof wanted, done: (result: ContestRecord) => void, fail: Refuse, isQuiet?: boolean) {
-    return G<ContestRecord>(`/openapi/activity/${path}`, { ...question }, ({ result }) => done(result), fail, isQuiet)
-  }
-  function take(result: ContestRecord) {
-    record.value = result
+  const poll = usePoll(
+    () => getRecord(first, (answer) => hasMovedOn(record.value!, answer) && void showCurrent(), undefined, 'quiet'),
+    pace,
+  )
+  function take(answer: ContestRecord) {
+    record.value = answer
     if (!isCurrent.value) return
-    const { left_time = 0, activity_state } = result.info
-    askNoMore()
-    time.start(left_time, ask)
-    if (left_time <= 0 && !same(activity_state, 2)) askLater()
-  }
-  function ask() {
-    const { info, times } = record.value!
-    const hasMovedOn = (now: ContestRecord) =>
-      now.info.left_time || !same(now.info.activity_state, info.activity_state) || now.times?.[0]?.id !== times?.[0]?.id
-    void getRecord(first, (now) => (hasMovedOn(now) ? showCurrent() : askLater()), askLater, true)
+    const { left_time = 0, activity_state } = answer.info
+    poll.stop()
+    time.start(left_time, () => poll.start(0))
+    if (left_time <= 0 && !same(activity_state, 2)) poll.start()
   }
 
   /** Ends with the answer; true when there was one. */

@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest'
+import { openApp } from '../../../../operator/testing/stage'
+
+const member = '13805716620'
+const rank = '/openapi/activity/jingpaiUserRank'
+const page = '/openapi/activity/jingpaiPage'
+const atPace = (contest: string) => ({
+  as: member,
+  prepare: ({ shop }: { shop: { settings: Record<string, string> } }) => (shop.settings.contest = contest),
+})
+
+test('a stake whose answer got lost counts once, and the figures tell of it', async () => {
+  const app = await openApp('/pages/auction/auction', atPace('0,600,60'))
+  await app.tap('我要出价')
+  await app.see('已出价：0(金豆)')
+  const input = app.top().querySelector<HTMLInputElement>('.amount-field input')!
+  for (const text of ['', '2', '25']) {
+    input.value = text
+    input.dispatchEvent(new Event('input'))
+  }
+  app.spoil('/openapi/activity/joinJingpai', { broken: 'unheard' })
+  await app.tap('确认出价')
+  await app.see('网络异常')
+  await app.tap('确定')
+  await app.see('已出价：25(金豆)')
+  expect(app.received('/openapi/activity/joinJingpai').map(({ amount }) => amount)).toEqual(['25'])
+})
+
+test('period, figures and rows change together, with the answer', async () => {
+  const app = await openApp('/pages/auction/auction', atPace('0,600,60'))
+  await app.see('已有 52 人参与活动')
+  app.spoil(page, { broken: 'lost' })
+  await app.tap('第 11 期')
+  await app.see('网络异常')
+  await app.tap('确定')
+  const chosen = () => app.top().querySelector('.tab-strip .chosen')!.textContent
+  expect(chosen()).toBe('第 12 期当前')
+  await app.see('已有 52 人参与活动')
+
+  await app.tap('第 11 期')
+  await app.see('已有 46 人参与活动')
+  expect(chosen()).toBe('第 11 期已结束')
+  await app.tap('查看更多')
+  await expect.poll(() => app.received(rank)).toEqual([expect.objectContaining({ jingpai_id: '11', page: '2' })])
+  await app.tap('查看更多')
+  await app.see('到底了')
+})
+
+test('at zero the contest moves on by itself; once it has ended nothing more is asked', async () => {
+  const app = await openApp('/pages/auction/auction', atPace('2,2,60'))
+  await app.see('活动未开始')
+  await app.see('我要出价')
+  await app.see('活动已结束')
+  const asked = app.received(page).length
+  await new Promise((resolve) => setTimeout(resolve, 1500))
+  expect(app.received(page)).toHaveLength(asked)
+})

@@ -1,0 +1,40 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { openApp } from '../../../operator/testing/stage'
+
+const member = '13805716620'
+afterEach(() => vi.useRealTimers())
+
+test.each([
+  ['2026-02-14', '1', 28], // begins on a Sunday
+  ['2026-08-14', '7', 31], // begins on a Saturday
+  ['2028-02-14', '3', 29],
+])('the calendar of %s', async (day, firstColumn, length) => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(`${day}T12:00:00`) })
+  const app = await openApp('/pages/signin/signin', { as: member })
+  await app.see('立即签到')
+  const days = [...app.top().querySelectorAll<HTMLElement>('.day')]
+  expect([days[0]!.style.gridColumnStart, days.length]).toEqual([firstColumn, length])
+  const marked = () => [...app.top().querySelectorAll('.day:has(img)')].map((one) => one.textContent.trim())
+  expect(marked()).toEqual(['1', '2', '4', '5', '6', '9', '10', '11'])
+
+  await app.tap('立即签到')
+  await app.see('签到成功，获得 5 活跃度')
+  await app.tap('确定')
+  await app.see('今日已签到')
+  await expect.poll(() => marked().at(-1)).toBe('14')
+})
+
+test('points go into the first currency on offer, and a lost answer is looked up before anything more is sent', async () => {
+  const path = '/openapi/user/activeNumExchange'
+  const app = await openApp('/pages/activeExchange/activeExchange', { as: member })
+  await app.see('您的活跃度：268')
+  await app.type('请输入要兑换的积分或金豆数', '3')
+  app.spoil(path, { broken: 'unheard' })
+  app.spoil('/openapi/user/activeNumExchangeInfo', { broken: 'lost' })
+  await app.tap('确认')
+  await app.see('网络异常')
+  await app.tap('确定')
+  await app.tap('确认')
+  await app.see('您的活跃度：238')
+  expect(app.received(path)).toEqual([expect.objectContaining({ amount: '3', type: '0' })])
+})

@@ -1,0 +1,38 @@
+import { pay_order_types, type Code } from '@/App'
+import { G, type Fail, type Fields } from '@/common/utils/ajax'
+import { address } from '@/common/utils/common'
+import { same, showOk } from '@/common/utils/util'
+import { useCheckedAction } from '@/components/useCheckedAction'
+import { useDirectPayment } from '@/components/useDirectPayment'
+import { useScreen } from '@/kit/screen'
+import { redirectTo } from '@/kit/stack'
+
+/** Signs up for an event, and pays where it has a fee. Whoever has a place is led to their events. */
+export function useSignUp(path: string, activity_id: Code | undefined) {
+  const { layer } = useScreen()
+  const landing = address('pages/myExercise/myExercise')
+
+  function welcome() {
+    void showOk('报名成功')
+    return redirectTo(landing, layer)
+  }
+  const pay = useDirectPayment((fields: Fields, refused: Fail) => ({
+    path,
+    fields: { activity_id, ...fields },
+    orderType: pay_order_types.baoming,
+    landing,
+    orderPage: address('pages/exerciseDetail/exerciseDetail', { activity_id }),
+    success: welcome,
+    refused,
+  }))
+  /** Should its answer get lost, the event knows whether it counted. */
+  const signUp = useCheckedAction(
+    (lost, fields: Fields) => pay(fields, lost),
+    (known) =>
+      G<{ buttenType: Code }>('/openapi/activityRecord/info', { activity_id }, ({ result }) => {
+        known()
+        return same(result.buttenType, 5) ? welcome() : undefined
+      }),
+  )
+  return { signUp, welcome }
+}
