@@ -58,3 +58,20 @@ test('badges turn into both of their targets, and an answer that was lost counts
   expect(app.received('/openapi/luckyGroupBuy/badgeNumToCommiss')).toHaveLength(1)
   expect(app.member!.balances.badge).toBe(7)
 })
+
+test('a badge that was given without an answer is given once, and the form closes', async () => {
+  const app = await openApp('/pages/xingyunWeizhang/xingyunWeizhang', {
+    as: me,
+    prepare: ({ shop }) => void shop.modules.push('97'),
+  })
+  await app.tap('转给他人')
+  await app.type('请输入转账接收方手机', '15988123047')
+  await app.type('请输入金额', '2')
+  app.spoil('/openapi/luckyGroupBuy/transferBadgeNum', { broken: 'unheard' })
+  await app.tap('确认转账')
+  await app.see('不支持退回')
+  await app.tap('确定')
+  await app.see('转给 山里的阿禾')
+  expect(app.top().dataset.route).toBe('pages/xingyunWeizhang/xingyunWeizhang')
+  expect(app.received('/openapi/luckyGroupBuy/transferBadgeNum')).toMatchObject([{ to_uid: '8621', money: '2' }])
+})
