@@ -51,6 +51,8 @@ const loadPictures = () =>
 async function prepare() {
   await atMost(3000, isDrawn)
   await atMost(3000, loadPictures())
+  for (const { iconPath, selectedIconPath } of tabs)
+    for (const icon of [iconPath, selectedIconPath]) new Image().src = icon
   await prefetch('pages/goods/goods')
   watch(() => globalData.userSid, getCartAmount, { immediate: true })
   await import('./kit/notices').catch(() => undefined)
