@@ -224,6 +224,14 @@ export const browse: Area = ({ get, post, pack }, shop) => {
       link_type,
       link_value,
     })
+    if (fields.act_id === '900')
+      return {
+        title: '富氢礼包',
+        layout: [
+          { type: 0, imgList: [link('machine')] },
+          { type: 1, imgList: [link('cover-gift', 46), link('cover-breakfast', 47)] },
+        ],
+      }
     return {
       title: '会员日',
       layout: [

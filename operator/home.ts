@@ -69,6 +69,10 @@ export const home: Area = ({ get, pack }, shop) => {
     picture('/shop/candle.webp', { ...link(49), description: '爱心竞拍' }),
     picture('/shop/cover-tea.webp', { ...link(50), description: '邀请排名' }),
   ]
+  const devicePackages = [
+    picture('/shop/machine.webp', { ...link(45, 7), description: '富氢礼包' }),
+    picture('/shop/gift-box.webp', { ...link(48, 7), description: '任选礼包' }),
+  ]
   const records: Record<string, object> = {
     1: {
       bannerList: [tea, textiles, kitchen, care],
@@ -89,6 +93,7 @@ export const home: Area = ({ get, pack }, shop) => {
       adList: [banner('banner', link(25, 3)), { image_url: '/shop/cover-fruit.webp' }],
       chuchuang: [
         showcase(0, [picture('/shop/cover-breakfast.webp', link(6))]),
+        showcase(4, devicePackages, '富氢生活'),
         showcase(1, goodsOf('strawberries', 'apples', 'grapes', 'orange').map(toPicture)),
       ],
       goodsModuleList: [

@@ -10,6 +10,7 @@ import { coupons } from './coupons'
 import { desk } from './desk'
 import { eggs } from './eggs'
 import { engagement } from './engagement'
+import { device } from './device'
 import { earnings } from './earnings'
 import { goods } from './goods'
 import { groups } from './groups'
@@ -53,6 +54,7 @@ const areas = [
   rewards,
   lucky,
   wallet,
+  device,
 ]
 
 /** A fresh sample shop that forgets everything when it ends. */

@@ -5,7 +5,7 @@ import { readFrame, type Operator } from './core'
 
 /** Paths that the operator answers; the rest is the app's own files. */
 export const isOperatorPath = (path = '') =>
-  /^\/(openapi|api,activity,\w+|common|upload|uploads|dianbo|shop|stand-in|mall\/home|\d+\/\d+\.(m3u8|mp4))(\/|$|\?)/.test(
+  /^\/(openapi|api|api,activity,\w+|common|upload|uploads|dianbo|shop|stand-in|mall\/home|\d+\/\d+\.(m3u8|mp4))(\/|$|\?)/.test(
     path,
   )
 

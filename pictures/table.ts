@@ -1,6 +1,7 @@
 import { account } from './account'
 import { barter } from './barter'
 import { community } from './community'
+import { device } from './device'
 import { earnings } from './earnings'
 import { engagement } from './engagement'
 import { groupbuy } from './groupbuy'
@@ -30,6 +31,7 @@ export const pictures = {
   ...community,
   ...merchant,
   ...barter,
+  ...device,
 } satisfies Record<string, Picture>
 
 export type PictureName = keyof typeof pictures

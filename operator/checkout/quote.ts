@@ -1,6 +1,7 @@
 import type { Goods, Sku } from '../catalogue'
 import { toPickUp } from '../cloudWarehouse'
 import { Refusal } from '../core'
+import { readPackages } from '../device/packages'
 import { findActivity } from '../groups/activities'
 import { money, toLine } from '../orderBook'
 import { couponState, fullAddress, type Address, type Member, type Shop } from '../shop'
@@ -60,28 +61,11 @@ function getDiscount(shop: Shop, { goods }: Bought, { act_id, act_type }: Purcha
 export const getPostage = (address: Address | undefined) =>
   address?.provinceName.startsWith('新疆') ? '18.00' : '0.00'
 
-const devicePackages = ['净饮机滤芯礼包', '一年换芯服务礼包'].map((title, index) => ({
-  title,
-  price: index ? '399.00' : '268.00',
-  goodsList: [
-    { name: '复合滤芯', amount: 2 + index },
-    { name: '反渗透滤芯', amount: 1 },
-  ],
-}))
-
-function readPackages(text = '[]') {
-  const packages = JSON.parse(text) as { fixPackageAmount?: number }[]
-  return packages.map(({ fixPackageAmount }, index) => ({
-    ...devicePackages[index % devicePackages.length]!,
-    amount: fixPackageAmount ?? 1,
-  }))
-}
-
 const heldFuquan = 2
 
 /** What a purchase costs this member, and what may be taken off. */
 export function quoteOrder(shop: Shop, member: Member, purchase: Purchase) {
-  const packages = readPackages(purchase.packages)
+  const { packages, lines: packed } = readPackages(shop, purchase.packages)
   const wanted = packages.length ? [] : readBought(shop, purchase)
   const bought = purchase.isPickUp ? wanted.map((row) => toPickUp(shop, member, row)) : wanted
   const set = shop.sets.find(({ id, price }) => price && String(id) === purchase.spId)
@@ -95,12 +79,10 @@ export function quoteOrder(shop: Shop, member: Member, purchase: Purchase) {
     const cash = money(usesPoints ? price * 0.9 : price)
     return { ...toLine(row.goods, row.amount, row.sku), price: cash, jifen: usesPoints ? row.goods.jifen : 0 }
   })
-  const packageDiscount = packages.length > 1 ? 20 : 0
   const goodsAmount =
     set?.price ??
     lines.reduce((sum, { price, amount }) => sum + Number(price) * amount, 0) +
-      packages.reduce((sum, { price, amount }) => sum + Number(price) * amount, 0) -
-      packageDiscount
+      packages.reduce((sum, { price, amount }) => sum + Number(price) * amount, 0)
 
   const address = member.addresses.find(({ isDefault }) => isDefault) ?? member.addresses[0]
   const postage = getPostage(address)
@@ -139,7 +121,7 @@ export function quoteOrder(shop: Shop, member: Member, purchase: Purchase) {
     })),
     giftList: bought.some(({ goods }) => goods.id === 101) ? { 0: [{ goods_name: '青瓷品茗杯', amount: 1 }] } : {},
     package: packages,
-    couponMoney: money(packageDiscount),
+    couponMoney: '0.00',
     spInfo: set ? { price: set.price, goods_count: set.goods_count } : [],
     orderAmount,
     toPayAmount: orderAmount,
@@ -164,7 +146,7 @@ export function quoteOrder(shop: Shop, member: Member, purchase: Purchase) {
     preSalePrice: isPresale ? total(() => 10) : 0,
     friendUser: customer && { headimgurl: customer.headimgurl, nickname: customer.nickname, phone: customer.phone },
   }
-  return { quote, lines }
+  return { quote, lines: [...lines, ...packed] }
 }
 
 export const getUsableCoupons = (member: Member, orderAmount: string) =>

@@ -1,0 +1,177 @@
+import { reactive, ref } from 'vue'
+import { globalData, type Code } from '@/App'
+import { P, type Failure } from '@/common/utils/ajax'
+import { address, jump } from '@/common/utils/common'
+import { refuseSession } from '@/common/utils/common/session'
+import { alert, same, showOk } from '@/common/utils/util'
+import { useCheckedAction } from '@/components/useCheckedAction'
+import { usePoll } from '@/components/usePoll'
+import { useStartUp, type Ok, type Refuse } from '@/components/useStartUp'
+import { onHide, useScreen } from '@/kit/screen'
+
+export interface UsageOption {
+  id: Code
+  count: Code
+  text: string
+}
+interface Machine {
+  device?: { deviceName?: string; deviceImg?: string; deviceDesc?: string; deviceTips?: string }
+  deviceInfo?: {
+    /** 1 while it runs. */
+    state: Code
+    is_online: Code
+    /** 1 by WiFi, otherwise by 4G: each has a link code of its own. */
+    online_type: Code
+    mac: string
+    imei: string
+  }
+  /** 1: the member has to bind it first. */
+  notDevice?: Code
+  workTime?: Code
+  /** 1 during a test run. */
+  istest?: Code
+  usageCount?: UsageOption[]
+  /** Uses that are still to run. */
+  usageCountNum?: Code
+}
+
+const notReported = 99999
+const startFailed = '设备启动失败，请观察设备是否被占用或设备状态是否异常'
+
+/**
+ * A machine and the member's uses of it. Each answer names the next question: whether a start has worked, or how long
+ * the machine still runs. One poll at a time; a start goes on under other screens, the time is asked for in view alone.
+ */
+export function useUsageSession(deviceId: string) {
+  const screen = useScreen()
+  const machine = ref<Machine>()
+  const minutes = ref(0)
+  /** The machine runs, but hasn't told yet for how long. */
+  const isGettingTime = ref(false)
+  const isStarting = ref(false)
+  let recordId: Code = ''
+  let wasBindingAsked = false
+  let wasEndTold = false
+  /** What became of the last start isn't known. */
+  let isUncertain = false
+
+  const isWorking = () => same(machine.value?.deviceInfo?.state, 1)
+  const countLeft = () => Number(machine.value?.usageCountNum) || 0
+
+  const load = (ok?: Ok, fail?: Refuse) => {
+    const sid = globalData.userSid
+    return P<Machine>(
+      '/openapi/device/device',
+      { deviceId },
+      ({ result, msg }) => {
+        isUncertain = false
+        machine.value = result
+        isGettingTime.value = same(result.workTime, notReported)
+        minutes.value = isGettingTime.value ? 0 : Number(result.workTime) || 0
+        screen.setTitle(result.device?.deviceName)
+        ok?.()
+        if (same(result.notDevice, 1) && !wasBindingAsked) {
+          wasBindingAsked = true
+          void alert(msg, () => void jump(address('pages/qingjiMy/qingjiMy')), { confirmText: '去绑定' })
+        }
+        follow()
+      },
+      (failure) => refuse(failure, sid, fail),
+      true,
+    )
+  }
+  function refuse(failure: Failure, sid: string, fail?: Refuse) {
+    const isFirst = !machine.value
+    if (same(failure.code, 107)) refuseSession(sid)
+    else if (failure.msg) void alert(failure.msg, () => void (isFirst && screen.close()))
+    fail?.(failure)
+  }
+  useStartUp(load, { eachShow: true })
+  onHide(() => time.stop())
+
+  function follow() {
+    if (isStarting.value) return // its poll goes on
+    if (isWorking()) time.start(wasEndTold ? undefined : 0)
+    else if (countLeft() > 0) awaitStart('')
+  }
+
+  function awaitStart(id: Code) {
+    recordId = id
+    isStarting.value = true
+    time.stop()
+    confirmation.start()
+  }
+  const confirmation = usePoll(async (turn) => {
+    let failure: Failure | undefined
+    let notice = ''
+    await P(
+      '/openapi/device/workState',
+      { recordId, deviceId },
+      ({ msg }) => void (notice = msg || '设备启动成功'),
+      (refusal) => (failure = refusal),
+      'quiet',
+    )
+    if (failure && turn < 6) return false
+    isStarting.value = false
+    if (failure) {
+      isUncertain = failure.code === undefined
+      void alert(failure.msg || startFailed)
+      return true
+    }
+    wasEndTold = false
+    if (machine.value && countLeft() > 0) machine.value.usageCountNum = countLeft() - 1
+    void showOk(notice, () => load())
+    return true
+  }, 2000)
+
+  const time = usePoll(async () => {
+    const { online_type, mac, imei } = machine.value!.deviceInfo!
+    let left: Code | undefined
+    await P<{ workTime?: Code }>(
+      '/openapi/device/workTime',
+      { linkCode: same(online_type, 1) ? mac : imei },
+      ({ result }) => (left = result.workTime),
+      undefined,
+      'quiet',
+    )
+    if (left === undefined || same(left, notReported)) return false
+    if (Number(left) > 0) {
+      minutes.value = Number(left)
+      isGettingTime.value = false
+      return false
+    }
+    if (isGettingTime.value) return false
+    endUse()
+    return true
+  }, 20_000)
+
+  function endUse() {
+    if (!countLeft() && !wasEndTold) {
+      const records = address('pages/QLVrecord/QLVrecord')
+      void alert('', () => void jump({ url: records, openType: 'redirectTo' }), { title: '使用已结束' })
+    }
+    wasEndTold = true
+    void load()
+  }
+
+  const toStartworkConfirm = useCheckedAction(
+    (lost, usageCount: Code) =>
+      P<{ hasCard?: Code; recordId?: Code }>(
+        '/openapi/device/startWork',
+        { deviceId, usageCount },
+        ({ result }) => {
+          if (same(result.hasCard, 0)) return jump(address('pages/QLVcardBag/QLVcardBag'))
+          awaitStart(result.recordId ?? '')
+        },
+        lost,
+      ),
+    (known) => load(known),
+  )
+  /** Whether the machine can be started now; asks first where that isn't sure. */
+  async function checkIdle() {
+    if (isUncertain) await load()
+    return !isUncertain && !isWorking() && !isStarting.value
+  }
+
+  return reactive({ machine, minutes, isGettingTime, isStarting, toStartworkConfirm, checkIdle })
+}

@@ -1,0 +1,79 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { navigateTo } from '@/kit/stack'
+import { openApp } from '../../../operator/testing/stage'
+
+const rich = '13900000002' // has a card
+const page = (id: string) => `/pages/QLViotDetails/QLViotDetails?deviceId=${id}`
+const [atThird, never] = ['QJ2406180027', 'QJ2406180028']
+const count = (app: Awaited<ReturnType<typeof openApp>>, name: string) => app.received(`/openapi/device/${name}`).length
+
+afterEach(() => vi.useRealTimers())
+
+async function start(id: string, uses = '1次') {
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  const app = await openApp(page(id), { as: rich })
+  await app.tap('立即使用')
+  await app.tap(uses)
+  await app.tap('确认使用')
+  await vi.waitFor(() => expect(count(app, 'startWork')).toBe(1))
+  return app
+}
+
+test('two uses: the start is awaited, also under another screen, the second begins by itself, and the end is told once', async () => {
+  const app = await start(atThird, '2次')
+  await vi.advanceTimersByTimeAsync(2100)
+  expect(count(app, 'workState')).toBe(1)
+  await navigateTo('/pages/aboutus/aboutus')
+  await vi.advanceTimersByTimeAsync(2000)
+  await app.back()
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(count(app, 'workState')).toBe(3)
+  await vi.advanceTimersByTimeAsync(1600)
+  await app.see('剩余时间获取中')
+  await vi.advanceTimersByTimeAsync(20_000)
+  await app.see('设备使用中')
+  expect(app.top().querySelector('.minutes')!.textContent).toMatch(/[1-4]/)
+
+  await vi.advanceTimersByTimeAsync(70_000)
+  await vi.waitFor(() => expect(count(app, 'workState')).toBeGreaterThan(3))
+  await vi.advanceTimersByTimeAsync(110_000)
+  await app.see('使用已结束')
+  await app.tap('确定')
+  await app.see('已完成')
+  expect(count(app, 'startWork')).toBe(1)
+})
+
+test('a start that never works is given up after six questions', async () => {
+  const app = await start(never)
+  await vi.advanceTimersByTimeAsync(14_000)
+  await app.see('设备启动失败，请观察设备是否被占用或设备状态是否异常')
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(count(app, 'workState')).toBe(6)
+})
+
+test('after a start whose answer was lost the machine itself says how to go on', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  const app = await openApp(page(atThird), { as: rich })
+  await app.tap('立即使用')
+  app.spoil('/openapi/device/startWork', { broken: 'unheard' })
+  await app.tap('确认使用')
+  await app.tap('确定')
+  await vi.advanceTimersByTimeAsync(7000)
+  await app.see('设备使用中')
+  expect(count(app, 'startWork')).toBe(1)
+})
+
+test('a card whose answer was lost is looked up among the cards', async () => {
+  const app = await openApp('/pages/QLVcardBag/QLVcardBag', {
+    as: '13805716620',
+    prepare: ({ shop }) => void shop.modules.push('100'),
+  })
+  await app.tap('月卡')
+  await app.tap('购买')
+  await app.tap('余额支付')
+  app.spoil('/openapi/device/cardOrder', { broken: 'unheard' })
+  await app.tap('确认支付')
+  await app.see('待使用')
+  expect(app.top().dataset.route).toBe('pages/QLVmyCard/QLVmyCard')
+  expect(count(app, 'cardOrder')).toBe(1)
+})
