@@ -58,13 +58,14 @@ export const secondsToPay = (order: Order) => secondsUntil(timeOf(order) + timeT
 /** A new group, begun by so many of the others. */
 export function openGroup(shop: Shop, activity: Activity, others = 0): Group {
   const now = Date.now()
+  const id = 701 + shop.groups.length
   const group: Group = {
-    id: newId(),
+    id,
     activity,
     closesAt: Math.min(now + dayLong, now + until(activity.ends) * second),
     seats: Array.from({ length: others }, () => invent(now)),
     nextAt: Infinity,
-    luckySeat: newId(),
+    luckySeat: id,
     cards: Array.from({ length: activity.group_lmt }, () => 0),
     state: 'open',
   }

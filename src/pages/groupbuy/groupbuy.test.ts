@@ -1,0 +1,118 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { navigateTo } from '@/kit/stack'
+import { openApp } from '../../../operator/testing/stage'
+
+const [lin, bator] = ['13805716620', '13900000002']
+type App = Awaited<ReturnType<typeof openApp>>
+
+const panel = (app: App) => app.top().querySelector<HTMLElement>('.purchase-panel')!
+const confirmPanel = (app: App) => panel(app).querySelector<HTMLElement>(':scope > .button')!.click()
+const pause = (time = 0) => new Promise((resolve) => setTimeout(resolve, time))
+
+afterEach(() => vi.useRealTimers())
+
+test('an activity begins under the open panel: what the button said, and the groups asked for, are bought', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() })
+  const app = await openApp('/pages/xingyunGoods/xingyunGoods?actId=9006&actType=9', { as: bator })
+  await app.tap('预约连拼')
+  await app.see('连拼次数')
+  panel(app).querySelectorAll<HTMLElement>('.van-stepper__plus')[1]!.click()
+  await pause()
+  app.spoil('/openapi/LuckyGroupBuy/warehousePact', { delay: 80 })
+  confirmPanel(app)
+  await app.see('幸运云仓协议')
+  vi.setSystemTime(Date.now() + 3 * 36e5)
+  await vi.waitFor(() => expect(app.received('/openapi/luckyGroupBuy/actInfo')).toHaveLength(2), 5000)
+  await pause(50)
+  expect(panel(app).querySelector('.van-switch--on')).not.toBeNull()
+  await app.tap('同意')
+  await vi.waitFor(() => expect(location.hash).toContain('confirmOrder'), 5000)
+  expect(location.hash).toMatch(/lianpinTime=3&.*isLpAppoint=true/)
+  expect(app.received('/openapi/luckyGroupBuy/showQuickBuyForLianpin')[0]).toMatchObject({ act_id: '9006' })
+})
+
+test('nobody agrees to an agreement that has not come', async () => {
+  const app = await openApp('/pages/xingyunGoods/xingyunGoods?actId=9001&actType=9', {
+    as: bator,
+    prepare: ({ next }) => next('/openapi/LuckyGroupBuy/warehousePact', { code: 1 }),
+  })
+  await app.tap('立即参团')
+  await app.see('数量')
+  app.spoil('/openapi/LuckyGroupBuy/warehousePact', { delay: 60 })
+  confirmPanel(app)
+  await app.tap('同意')
+  expect(app.received('/openapi/home/showQuickBuy')).toHaveLength(0)
+  await app.see('幸运云仓协议')
+  await app.tap('同意')
+  await vi.waitFor(() => expect(location.hash).toContain('confirmOrder'), 5000)
+})
+
+test.each([
+  ['8101', '8', 'haipinGoods'],
+  ['9001', '9', 'xingyunGoods'],
+])('a shared card of activity %s opens the page of its own kind', async (actId, actType, screen) => {
+  const app = await openApp(`/pages/goods/goods?recommend=8621&goodsId=101&actId=${actId}&actType=${actType}`)
+  await vi.waitFor(() => expect(app.top().dataset.route).toBe(`pages/${screen}/${screen}`), 5000)
+  expect(location.hash).toContain(`recommend=8621&goodsId=101&actId=${actId}&actType=${actType}`)
+})
+
+test('a guest reads a group, signs in on the way, and the page says what they can do now', async () => {
+  const app = await openApp('/pages/groupBuyInfo/groupBuyInfo?groupBuyId=702&recommend=8620')
+  await app.see('仅剩2人')
+  await app.see('我要参团')
+  await navigateTo('/pages/login/login')
+  await app.type('账号', lin!)
+  await app.type('密码', 'hechuan88')
+  app.top().querySelector<HTMLElement>('.van-checkbox')!.click()
+  await pause()
+  app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
+  await app.see('分享给微信好友')
+})
+
+test('when the time of one order runs out, its tab is asked again once, at the same state', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() })
+  const app = await openApp('/pages/groupOrderList/groupOrderList?ty=1', { as: lin })
+  await app.see('立即支付')
+  const asked = () => app.received('/openapi/activity/getMyGroupBuyList')
+  const before = asked().length
+  vi.setSystemTime(Date.now() + 15 * 60_000)
+  await app.see('您还没有相关拼团订单哦！')
+  expect(asked().slice(before)).toMatchObject([{ type: '0', page: '1' }])
+})
+
+test('a late answer of another category moves neither rows nor marks', async () => {
+  const app = await openApp('/pages/xingyunList/xingyunList?cateId=903')
+  await app.see('未开始')
+  const path = '/openapi/luckyGroupBuy/actList'
+  app.spoil(path, { delay: 120 })
+  await app.tap('吃的喝的')
+  await app.tap('家里用的')
+  await vi.waitFor(() => expect(app.received(path)).toHaveLength(3))
+  await pause(200)
+  const marks = [...app.top().querySelectorAll('.chosen')].map(({ textContent }) => textContent.trim())
+  expect(marks[0]).toBe('家里用的')
+  expect(marks).toHaveLength(2)
+})
+
+test('the packet is claimed whether or not the share goes out, and no longer offered', async () => {
+  const app = await openApp('/pages/xingyunMain/xingyunMain', { as: bator })
+  const { cash } = app.member!.balances
+  await app.tap('领取')
+  await app.tap('分享并领取')
+  await app.see('去拼团')
+  await app.miss('分享并领取')
+  expect(app.member!.balances.cash).toBeCloseTo(cash + 0.88)
+})
+
+test('each card of the board is turned once, and back from it the group no longer offers the draw', async () => {
+  const app = await openApp('/pages/groupBuyInfo/groupBuyInfo?groupBuyId=705', { as: lin })
+  await app.tap('立即抽奖')
+  const card = await app.see('第 3 张牌')
+  card.click()
+  card.click()
+  await app.tap('确定')
+  await app.see('第 2 张牌')
+  expect(app.received('/openapi/activity/doGroupBuyLuckydraw')).toHaveLength(1)
+  await app.back()
+  await app.miss('立即抽奖')
+})
