@@ -101,8 +101,6 @@ export const globalData = reactive({
   selAddrId: '' as Code,
   /** Goods that a member has chosen for what they publish. */
   choiceList: [] as GoodsCard[],
-  /** Phone of the customer for whom the checkout opens anew. */
-  friendPhone: '',
   /** The goods on the page in view: the customer-service chat offers to send them. */
   _curGoodsData: undefined as GoodsDetail | undefined,
   /** A WeChat user who has no member yet, on the way to binding a phone. */
@@ -149,11 +147,8 @@ export function setRecommend(recommend: string | undefined) {
   setStored('recommend', recommend)
 }
 
-/** Once the member has a referrer of their own, the one of the launch has done its work. */
-export function forgetRecommend() {
-  globalData.recommend = 0
-  removeStored('recommend')
-}
+/** Once the member has a referrer of their own, only this launch's orders still name who shared the goods. */
+export const forgetRecommend = () => removeStored('recommend')
 
 /** Share links name the referrer before or after the "#". */
 export function readLaunch() {

@@ -167,6 +167,27 @@ const hands = {
       this.onchange?.(new Event('change'))
     })
   },
+  /** Fills in the login screen and sends it. */
+  async signIn(phone = '13805716620', password = 'hechuan88') {
+    await hands.see('密码登录')
+    await hands.type('账号', phone)
+    await hands.type('密码', password)
+    top().querySelector<HTMLElement>('.van-checkbox')!.click()
+    await new Promise((resolve) => setTimeout(resolve))
+    top().querySelector('form')!.dispatchEvent(new Event('submit'))
+  },
+  /** The app goes behind another one, and comes back after the visit there. */
+  async leave(visit?: () => unknown) {
+    const { appShown } = await import('@/kit/life')
+    const hide = (hidden: boolean) => {
+      Object.defineProperty(document, 'hidden', { configurable: true, value: hidden })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }
+    hide(true)
+    await visit?.()
+    hide(false)
+    await wait(() => appShown.value, 'The app is still away')
+  },
   async back() {
     history.back()
     await new Promise((resolve) => setTimeout(resolve, 20))

@@ -1,17 +1,7 @@
 import { expect, test, vi } from 'vitest'
-import { appShown } from '@/kit/life'
 import { navigateTo } from '@/kit/stack'
 import type { Operator } from '../../operator/core'
 import { openApp } from '../../operator/testing/stage'
-
-/** The app goes behind another one, and comes back. */
-async function leave() {
-  for (const hidden of [true, false]) {
-    Object.defineProperty(document, 'hidden', { configurable: true, value: hidden })
-    document.dispatchEvent(new Event('visibilitychange'))
-  }
-  await vi.waitFor(() => expect(appShown.value).toBe(true))
-}
 
 test.each([
   ['its own page', '13805716620', 'orderDetail', '立即支付', '/openapi/home/doPayAgain'],
@@ -29,7 +19,7 @@ test.each([
   await app.tap(button)
   await vi.waitFor(() => expect(launchMiniProgram).toHaveBeenCalledOnce())
   for (let question = 0; question < 3; question++) app.spoil('/openapi/home/getOrderPayState', { broken: 'lost' })
-  await leave()
+  await app.leave()
   await app.tap('确定')
   await app.miss('网络异常')
   await app.tap(button)

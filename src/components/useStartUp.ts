@@ -1,7 +1,7 @@
 import { ref, watch, type Ref } from 'vue'
 import { globalData } from '@/App'
 import type { Failure } from '@/common/utils/ajax'
-import { isLoginDeclined } from '@/common/utils/common/session'
+import { forgetMember, isLoginDeclined } from '@/common/utils/common/session'
 import { getKnownStart, initApp } from '@/common/utils/common/startUp'
 import { hasSameContent, same } from '@/common/utils/util'
 import { onShow, useScreen, type Screen } from '@/kit/screen'
@@ -58,6 +58,14 @@ export function useStartUp(load: (ok: Ok, fail: Refuse) => unknown, options: Sta
     return { run, ok, fail }
   }
 
+  /** The session had run out, and this screen is for guests, too: nothing of the member stays, here or on others. */
+  function goOnAsGuest() {
+    if (!newest) return
+    newest = 0
+    forgetMember()
+    if (screen.isShown.value) screen.startAfresh()
+  }
+
   function start() {
     askedAs = globalData.userSid
     const known = getKnownStart()
@@ -68,7 +76,8 @@ export function useStartUp(load: (ok: Ok, fail: Refuse) => unknown, options: Sta
       loginSuc() {
         if (run !== newest || (known && hasSameContent(known, getKnownStart()))) return
         const turn = known ? takeTurn() : { ok, fail }
-        load(turn.ok, turn.fail)
+        const hasRunOut = Number(known?.[0]) > 0 && same(globalData.user_id, 0)
+        load(hasRunOut ? goOnAsGuest : turn.ok, turn.fail)
       },
       // What the screen asks for itself tells whether there is something to show.
       loginErr: (failure) => (!known || same(failure.code, 107)) && fail(failure),

@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { G } from '@/common/utils/ajax'
+import type { Ok, Refuse } from './useStartUp'
 
 interface WorldCode {
   name: string
@@ -13,10 +14,17 @@ export function useWorldCodes() {
   const worldCodeIndex = ref(0)
   const countryCode = computed(() => worldCodeList.value[worldCodeIndex.value]?.value ?? '+86')
 
-  const getWorldCodes = () =>
-    G<{ data?: WorldCode[] }>('/openapi/address/internationalMobilePrefix', {}, ({ result }) => {
-      worldCodeList.value = result.data ?? []
-    })
+  /** Part of a form's start, so that its rows stand before the member types. */
+  const getWorldCodes = (ok: Ok, fail: Refuse) =>
+    G<{ data?: WorldCode[] }>(
+      '/openapi/address/internationalMobilePrefix',
+      {},
+      ({ result }) => {
+        worldCodeList.value = result.data ?? []
+        ok()
+      },
+      (failure) => (failure.code === undefined ? fail(failure) : ok()),
+    )
   const toAccount = (phone: string) => `${countryCode.value === '+86' ? '' : countryCode.value}${phone.trim()}`
 
   return { worldCodeList, worldCodeIndex, countryCode, getWorldCodes, toAccount }

@@ -13,6 +13,8 @@ export interface Screen {
   readonly isShown: Ref<boolean>
   setTitle(title: string | undefined): void
   scrollToTop(): void
+  /** Begins anew, as if it had just been opened. */
+  startAfresh(): void
   /** Goes back from this screen; does nothing when the member has left it already. */
   close(): Promise<void>
   /** Asks for more rows if the bottom is in view already: no scrolling will tell. */

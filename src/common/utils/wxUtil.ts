@@ -30,6 +30,18 @@ export async function wxPay({ noncestr, prepayid, timestamp, paySign }: WxPayPar
   }
 }
 
+export const isWxInstalled = () =>
+  getShell()
+    .isInstalled('weixin')
+    .catch(() => false)
+
+/** Asked before something begins that only WeChat can end; without it the member is told. */
+export async function checkWx(): Promise<boolean> {
+  const isThere = await isWxInstalled()
+  if (!isThere) explainWxFailure({ code: -8, errMsg: '' })
+  return isThere
+}
+
 const reasons: Record<number, string> = { [-8]: '请检查是否安装微信应用', [-3]: '获取服务失败', [-2]: '' }
 
 /** A member who changed their mind needs no explanation. */

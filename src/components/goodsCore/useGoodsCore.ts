@@ -1,9 +1,10 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { globalData, setRecommend, type Code } from '@/App'
 import { P, type Fields } from '@/common/utils/ajax'
-import { address, checkShareIds, hasModule, jump, loginByStep } from '@/common/utils/common'
+import { address, checkShareIds, hasModule, jump, loginByStep, type JumpRequest } from '@/common/utils/common'
 import { cartAmount, getCartAmount } from '@/common/utils/common/cartAmount'
 import type { LangPack } from '@/common/utils/common/lang'
+import { knowMember } from '@/common/utils/common/startUp'
 import { alert, parseOptions, same, showOk } from '@/common/utils/util'
 import type { QueryValue } from '@/kit/address'
 import { useScreen } from '@/kit/screen'
@@ -122,8 +123,8 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
   )
 
   /** Who buys is a member, has a referrer and, on some pages, a bound phone. */
-  function checkLogin(): boolean {
-    if (!loginByStep.check()) return false
+  async function checkLogin(): Promise<boolean> {
+    if (!loginByStep.check() || !(await knowMember())) return false
     const missing =
       settings.needsPhone && !globalData.userPhone
         ? address('pages/loginByNoPhone/loginByNoPhone')
@@ -140,18 +141,18 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
 
   /** Opens the panel for a member who may buy these goods. */
   const open = useAction(async (type: PanelType) => {
-    if (!checkLogin()) return
+    if (!(await checkLogin())) return
     if (same(query.isGift, 1) && same(goods.value?.state, 1)) {
       return alert((type === panelTypes.buy ? words.tip_giftNobuy : words.tip_notbuy) ?? '')
     }
     if ((await settings.beforePanel?.()) !== false) showPanel(type)
   })
 
-  function applyAgent() {
-    if (!checkLogin()) return undefined
+  const applyAgent = useAction(async () => {
+    if (!(await checkLogin())) return undefined
     if (hasModule('42')) return showPanel(panelTypes.agency)
     return jump(address('pages/regionAgentApply/regionAgentApply', { type: goods.value?.package_region_type }))
-  }
+  })
 
   function validSubmit(): boolean {
     const amount = Number(counter.number)
@@ -163,6 +164,11 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
     else return true
     void alert(refusal ?? '')
     return false
+  }
+
+  /** Back from there, nobody is invited to buy once more; the choice stays. */
+  async function goOn(request: JumpRequest) {
+    if ((await jump(request)) === 'opened') closePanel()
   }
 
   /** Quotes the purchase and hands it to the checkout, or to the application for an agency. */
@@ -192,10 +198,10 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
       const bought = isSet ? { goodsId: list('goodsId'), skuId: list('skuId'), amount: list('amount') } : order
       if (isApplyAgent) {
         const type = goods.value?.package_region_type
-        return jump(address('pages/regionAgentApply/regionAgentApply', { ...bought, type }))
+        return goOn({ url: address('pages/regionAgentApply/regionAgentApply', { ...bought, type }) })
       }
       const values = { ...bought, actId, actType, groupBuyId, topicId, spId: query.spId, zhiboId, isTihuo }
-      return jump({
+      return goOn({
         url: address('pages/confirmOrder/confirmOrder', { ...values, ...settings.getCheckoutQuery?.() }),
         openType: settings.isReplaced ? 'redirectTo' : 'navigate',
       })

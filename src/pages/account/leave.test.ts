@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { navigateTo } from '@/kit/stack'
+import type { Operator } from '../../../operator/core'
 import { openApp } from '../../../operator/testing/stage'
 
 const statement = '本人已阅读注销协议中的风险提示，愿意承担相关责任'
@@ -35,6 +36,25 @@ test('signing out leaves nothing of the former member, on the phone or on a scre
   await app.back()
   await app.see('更换头像')
   expect(app.top().querySelector('input')!.value).toBe('')
+})
+
+test('signing out can be declined, whatever words the texts lack; going back is no yes', async () => {
+  const refuseWords = ({ next }: Operator) => {
+    for (let pack = 0; pack < 3; pack++) next('/openapi/language/getLanguage', { code: 1 })
+  }
+  const app = await openApp('/pages/install/install', { as: '13805716620', prepare: refuseWords })
+  await app.see('注销账户')
+  const askToLeave = async () => {
+    app.top().querySelector<HTMLElement>('.button')!.click()
+    await app.see('取消')
+  }
+  await askToLeave()
+  await app.tap('取消')
+  await app.miss('取消')
+  await askToLeave()
+  await app.back()
+  await app.miss('取消')
+  expect([app.globalData.userSid !== '', app.top().dataset.route]).toEqual([true, 'pages/install/install'])
 })
 
 test('cancelling an account takes the exact statement', async () => {

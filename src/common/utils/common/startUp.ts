@@ -106,6 +106,13 @@ export const getKnownStart = () =>
     ? [globalData.user_id, globalData.recommend_id, globalData.commission_level, ...globalData.module_list].map(String)
     : undefined
 
+/** Asks once more who is here, where the record after a login never came. False when it doesn't come now either. */
+export const knowMember = (): Promise<boolean> =>
+  new Promise((done) => {
+    if (getKnownStart()) done(true)
+    else initApp({ loginSuc: () => done(true), loginErr: () => done(false) })
+  })
+
 const wholeNumber = (value: Code | undefined, otherwise: number) => parseInt(String(value)) || otherwise
 
 export const hasModule = (code: string) => globalData.module_list.includes(code)

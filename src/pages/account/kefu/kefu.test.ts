@@ -84,6 +84,28 @@ test('a connection that only swallows is given up; words that did arrive are not
   expect(heard).toBe(1)
 })
 
+test('a message that arrived is not sent again, however soon it followed another one', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Math.ceil(Date.now() / 1000) * 1000 }) // both within one second
+  onTestFinished(() => void vi.useRealTimers())
+  const app = await open()
+  const { sockets } = app.operator
+  const connect = sockets.get('/kefu')!
+  let heard = 0
+  sockets.set('/kefu', (peer) => {
+    const isSecond = ({ action, msg }: { action?: string; msg?: string }) => action === 'ask' && msg === '第二句'
+    const send = (frame: object) => (isSecond(frame) && ++heard === 1 ? peer.close() : peer.send(frame))
+    return connect({ ...peer, send })
+  })
+  KefuSocket.close()
+  await say(app, '第一句')
+  await app.miss('发送中')
+  await say(app, '第二句') // the operator hangs up in place of the echo
+  await app.tap('未送达，点击重发')
+  await app.miss('未送达')
+  await app.miss('发送中')
+  expect(heard).toBe(1)
+})
+
 test('goods that were in view are offered in their place, and sent as a card', async () => {
   const app = await openApp('/pages/goods/goods?goodsId=101', { as: '13805716620' })
   await app.see('立即购买')

@@ -49,7 +49,7 @@ export function useChat(onNewest: () => void) {
   function merge(items: ChatItem[]) {
     const missing = withoutKnown(items)
     if (!missing.length) return
-    for (const item of missing) confirmSent(item, ({ after }) => item.create_time > after)
+    for (const item of missing) confirmSent(item, ({ after }) => item.create_time >= after)
     sayList.value = [...sayList.value, ...missing].sort((a, b) => a.create_time - b.create_time)
     newestTime = Math.max(newestTime, missing.at(-1)!.create_time)
     onNewest()

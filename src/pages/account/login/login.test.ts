@@ -1,14 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { jump } from '@/common/utils/common'
+import type { Operator } from '../../../../operator/core'
 import { openApp } from '../../../../operator/testing/stage'
-
-async function signIn(app: Awaited<ReturnType<typeof openApp>>, password = 'hechuan88', phone = '13805716620') {
-  await app.type('账号', phone)
-  await app.type('密码', password)
-  app.top().querySelector<HTMLElement>('.van-checkbox')!.click()
-  await new Promise((resolve) => setTimeout(resolve))
-  app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
-}
 
 // First of all: later tests have a start-up record at hand.
 test('a start that failed together with its words recovers with them', async () => {
@@ -26,7 +19,7 @@ test('a start that failed together with its words recovers with them', async () 
 test('a guest signs in once and stands where they were', async () => {
   const app = await openApp('/pages/notice/notice')
   await app.see('密码登录')
-  await signIn(app)
+  await app.signIn()
   await app.see('端午假期发货安排')
   expect(app.top().dataset.route).toBe('pages/notice/notice')
   expect(app.received('/common/login/entry')).toHaveLength(1)
@@ -36,7 +29,7 @@ test('a guest signs in once and stands where they were', async () => {
 test('a wrong password keeps the form, and nobody is signed in', async () => {
   const app = await openApp('/pages/login/login')
   await app.see('密码登录')
-  await signIn(app, 'wrong')
+  await app.signIn(undefined, 'wrong')
   await app.see('账号或密码不正确')
   await app.tap('确定')
   expect(app.top().querySelector<HTMLInputElement>('input[autocomplete=username]')!.value).toBe('13805716620')
@@ -55,7 +48,7 @@ test('signed in, a member goes on even if the record after it never comes', asyn
   const app = await openApp('/pages/notice/notice')
   await app.see('密码登录')
   app.spoil('/openapi/home/appIndex', { broken: 'lost' })
-  await signIn(app)
+  await app.signIn()
   await app.tap('确定')
   await app.see('端午假期发货安排')
 })
@@ -74,7 +67,7 @@ test('a sign-in whose answer comes after the member has left the login counts', 
   const app = await openApp('/pages/notice/notice')
   await app.see('密码登录')
   app.spoil('/common/login/entry', { delay: 100 })
-  await signIn(app)
+  await app.signIn()
   await app.back()
   await app.see('请先登录')
   await app.see('端午假期发货安排')
@@ -94,7 +87,7 @@ async function openExpired() {
 test('an expired session leads through one login, however many requests are refused', async () => {
   const { app } = await openExpired()
   expect(document.querySelectorAll('[data-route="pages/login/login"]')).toHaveLength(1)
-  await signIn(app)
+  await app.signIn()
   await app.miss('密码登录')
   await app.see('到底了')
   const pages = app.received('/openapi/systemMsg/getMsgList').map(({ page }) => page)
@@ -106,7 +99,7 @@ test.each([
   ['for another member the living screens start afresh', '15988123047', false],
 ])('after an expired session %s', async (_, phone, isKept) => {
   const { app, row } = await openExpired()
-  await signIn(app, 'hechuan88', phone)
+  await app.signIn(phone)
   await app.see('端午假期发货安排')
   await expect.poll(() => app.top().querySelector('article') === row).toBe(isKept)
 })
@@ -120,7 +113,7 @@ test('an agreement read on the way to a new login ends nothing: typed text and r
   await app.back()
   await app.see('密码登录')
   expect(app.top().querySelector<HTMLInputElement>('[autocomplete=username]')!.value).toBe('138')
-  await signIn(app)
+  await app.signIn()
   await app.see('端午假期发货安排')
   expect(app.top().querySelector('article')).toBe(row)
 })
@@ -129,7 +122,7 @@ test('a phone that refuses to store the session still signs in', async () => {
   const app = await openApp('/pages/notice/notice')
   await app.see('密码登录')
   const refusal = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => expect.fail('no room'))
-  await signIn(app)
+  await app.signIn()
   await app.see('端午假期发货安排')
   refusal.mockRestore()
 })
@@ -151,3 +144,15 @@ test('the language switch changes the words at once and asks in the language bei
   await app.see('비밀번호 로그인')
   expect(localStorage.getItem('sys_lang')).toBe('2')
 })
+
+test.each(['loginByForget', 'loginByPhone', 'loginByRegister', 'loginByNoPhone'])(
+  '%s comes back whole from a failed start',
+  async (name) => {
+    const prepare = ({ app }: Operator) => void vi.spyOn(app, 'request').mockRejectedValue(new TypeError('no network'))
+    const app = await openApp(`/pages/${name}/${name}`, { prepare })
+    await app.tap('确定')
+    vi.restoreAllMocks()
+    await app.tap('重新连接')
+    await app.see('国家/地区')
+  },
+)

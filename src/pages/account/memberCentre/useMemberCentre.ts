@@ -80,10 +80,11 @@ export function useMemberCentre() {
   })
 }
 
-/** The layout travels as a text inside the answer; one that can't be read leaves the page empty. */
+/** The layout travels as a text inside the answer, nulls and all; one that can't be read leaves the page empty. */
 function parseLayout(text: string): Block[] {
   try {
-    return (JSON.parse(text) as { list?: Block[] }).list ?? []
+    const layout = JSON.parse(text, (_, value: unknown) => value ?? undefined) as { list?: Block[] }
+    return layout.list?.filter(Boolean) ?? []
   } catch {
     return []
   }

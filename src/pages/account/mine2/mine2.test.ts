@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest'
+import { jump } from '@/common/utils/common'
 import type { Operator } from '../../../../operator/core'
 import { openApp } from '../../../../operator/testing/stage'
 
@@ -79,6 +80,27 @@ test('after signing out nothing of the member is left', async () => {
   for (const trace of ['林晓梅', '1268.50', 'HC8620', member, '黄金会员', '猜你喜欢']) {
     expect(app.top().textContent).not.toContain(trace)
   }
+})
+
+test('nothing of a member stays when their session has run out, and nobody is led to the login for it', async () => {
+  const app = await openApp(centre, { as: member })
+  await app.see('1268.50')
+  await jump('/pages/mall/mall')
+  app.operator.shop.sessions.clear()
+  await jump(centre)
+  await app.see('登录/注册')
+  await app.miss('1268.50')
+})
+
+test('a null in the layout reads as absent', async () => {
+  const prepare = ({ app }: Operator) => {
+    const layout = JSON.stringify({ list: [null, { type: 'barItem', style: null, data: null }] })
+    const ask = app.request
+    app.request = ((url: string, init?: RequestInit) =>
+      url.includes('myPageData') ? Response.json({ code: 0, msg: '', result: layout }) : ask(url, init)) as typeof ask
+  }
+  const app = await openApp(centre, { as: member, prepare })
+  await app.see('我的订单')
 })
 
 test('the agency programme asks for one thing after the other', async () => {

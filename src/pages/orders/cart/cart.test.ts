@@ -67,6 +67,18 @@ test('the least amount holds, a deselected line isn’t bought, and the next vis
   expect(app.settled()).toEqual([])
 })
 
+test('a glance at another app leaves the marks as they are', async () => {
+  const app = await open()
+  const marks = () => [...app.top().querySelectorAll('[role=checkbox]')].map((box) => box.getAttribute('aria-checked'))
+  app.top().querySelectorAll<HTMLElement>('[role=checkbox]')[1]!.click()
+  const marked = ['true', 'false', 'true', 'false']
+  await vi.waitFor(() => expect(marks()).toEqual(marked))
+  app.operator.received.length = 0
+  await app.leave()
+  await vi.waitFor(() => expect(app.received('/openapi/cart/cart')).not.toEqual([]))
+  expect(marks()).toEqual(marked)
+})
+
 test('a deleted line is gone from the total and from the tab', async () => {
   const app = await open()
   await app.tap('删除')

@@ -49,8 +49,7 @@ function parse<T>(text: string): T {
   }
 }
 
-/** The customer's phone travels beside the query: addresses are kept, and seen by others. */
-export function readPurchase(query: Query, friendPhone = ''): Purchase {
+export function readPurchase(query: Query): Purchase {
   const text = (name: string) => (query[name] === 'undefined' ? '' : (query[name] ?? ''))
   const isEggs = text('isEggs') === '1'
   return {
@@ -80,6 +79,6 @@ export function readPurchase(query: Query, friendPhone = ''): Purchase {
     packageActId: text('packageActId'),
     isEggs,
     areaIndex: (!isEggs && customerModes.find((mode) => text('areaIndex') === String(mode))) || 0,
-    friendPhone,
+    friendPhone: '', // in no address: those are kept, and seen by others
   }
 }

@@ -168,7 +168,7 @@ const cases: Record<string, Case> = {
 }
 
 test.each(Object.entries(cases))('%s', (_, expected) => {
-  const purchase = readPurchase(expected.query, expected.friendPhone)
+  const purchase = { ...readPurchase(expected.query), friendPhone: expected.friendPhone ?? '' }
   const settings: rules.Settings = {
     module_list: expected.modules ?? ['10', '39', '100', '101'],
     commission_level: 2,

@@ -1,12 +1,14 @@
 import { computed, reactive, ref } from 'vue'
-import { globalData, type Code } from '@/App'
-import { address, jump } from '@/common/utils/common'
+import type { Code } from '@/App'
+import { address } from '@/common/utils/common/address'
 import { useScreen } from '@/kit/screen'
+import { reopenAs } from '@/kit/stack'
 import type { OrderMode, Purchase } from './purchase'
+import type { useQuote } from './useQuote'
 
-/** For whom the order is placed. The quote is made for one customer: another one opens the checkout anew. */
-export function useCustomer(purchase: Purchase) {
-  const { query } = useScreen()
+/** For whom the order is placed. The quote is made for one customer, and comes anew for another. */
+export function useCustomer(purchase: Purchase, order: ReturnType<typeof useQuote>) {
+  const { layer, query } = useScreen()
   const areaIndex = ref(purchase.areaIndex)
   const phone = ref(purchase.friendPhone)
   const presetCodeValue = ref<Code>('')
@@ -18,10 +20,12 @@ export function useCustomer(purchase: Purchase) {
   )
   const isMissing = computed(() => (areaIndex.value === 1 || areaIndex.value === 3) && !friendPhone.value)
 
-  function orderFor(customer: string) {
-    globalData.friendPhone = customer
-    const url = address('pages/confirmOrder/confirmOrder', { ...query, areaIndex: areaIndex.value })
-    return jump({ url, openType: 'redirectTo' })
+  async function orderFor(customer: string) {
+    const mode = areaIndex.value
+    await order.renew({ areaIndex: mode, friendPhone: customer })
+    if (purchase.areaIndex === mode)
+      reopenAs(layer, address('pages/confirmOrder/confirmOrder', { ...query, areaIndex: mode }))
+    else if (!customer && areaIndex.value === mode) areaIndex.value = purchase.areaIndex // couldn't be quoted
   }
 
   function chooseMode(mode: OrderMode) {

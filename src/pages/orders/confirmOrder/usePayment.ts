@@ -4,6 +4,7 @@ import type { Reply } from '@/common/utils/ajax'
 import { getCartAmount } from '@/common/utils/common/cartAmount'
 import { checkFormer, dopay, openInPlace, type OrderPayResult } from '@/common/utils/multiPay'
 import { alert, showOk } from '@/common/utils/util'
+import { checkWx } from '@/common/utils/wxUtil'
 import { useAction } from '@/components/useAction'
 import { useSafeSend } from '@/components/useSafeSend'
 import { useMask } from '@/kit/mask'
@@ -47,8 +48,12 @@ export function usePayment(
   const sendRequest = ({ path, fields }: rules.Request, success: (reply: Reply<Answer>) => unknown) =>
     send<Answer>(path, fields, success)
 
-  const create = () =>
-    sendRequest(rules.getCreateRequest(bought.value, globalData, order.quote!, choices.value), ({ msg, result }) => {
+  async function create() {
+    const request = rules.getCreateRequest(bought.value, globalData, order.quote!, choices.value)
+    // The server keeps an order's way to pay: one that this phone can't go would lock it.
+    const isPaidHere = !rules.getFinalStep(purchase, order.quote!, '', '')
+    if (isPaidHere && request.fields.pay_type === 2 && !(await checkWx())) return
+    await sendRequest(request, ({ msg, result }) => {
       const { orderId = '', groupById = purchase.groupBuyId } = result ?? {} // some answers are a message alone
       const landing = rules.getLanding(bought.value, { orderId, groupById }, order.choices.isBuyToCloud)
       const final = rules.getFinalStep(purchase, order.quote!, msg, landing)
@@ -60,6 +65,7 @@ export function usePayment(
       void showOk(final.notice) // it stays in view while the next screen opens
       return final.to ? openInPlace(final.to, orderId, screen.layer) : screen.close()
     })
+  }
 
   const payAgain = ({ orderId }: rules.CreatedOrder) =>
     sendRequest(rules.getPayAgainRequest(purchase, order.quote!, choices.value, orderId), ({ result }) => pay(result))

@@ -5,6 +5,7 @@ import { hasUnderReview } from '@/common/utils/common'
 import { addMoney, subtractMoney } from '@/common/utils/money'
 import type { PayType } from '@/common/utils/multiPay'
 import { same } from '@/common/utils/util'
+import { isWxInstalled } from '@/common/utils/wxUtil'
 import type { Ok, Refuse } from '@/components/useStartUp'
 import type { Purchase } from './purchase'
 import type { Coupon, DeliveryAddress, OrderQuote } from './quote'
@@ -22,6 +23,7 @@ export function useQuote(purchase: Purchase) {
   const quote = ref<OrderQuote>()
   const couponList = ref<Coupon[]>([])
   const isUnderReview = ref<boolean>()
+  const hasWx = ref<boolean>()
   /** In place of what the quote says of the default address. */
   const chosen = reactive({ address: undefined as DeliveryAddress | undefined, postage: undefined as Code | undefined })
   const choices = reactive({
@@ -43,9 +45,15 @@ export function useQuote(purchase: Purchase) {
     return couponList.value.find(({ id }) => same(id, choices.couponId)) ?? (Array.isArray(quoted) ? undefined : quoted)
   })
   const payTypes = computed(() =>
-    isUnderReview.value === undefined ? [] : getPayTypes(purchase, globalData, isUnderReview.value),
+    isUnderReview.value === undefined || hasWx.value === undefined
+      ? []
+      : getPayTypes(purchase, globalData, isUnderReview.value),
   )
-  const payType = computed(() => payTypes.value.find((offer) => offer === choices.payType) ?? payTypes.value[0])
+  const payType = computed(() => {
+    const offers = payTypes.value
+    const usable = offers.find((offer) => offer !== 2 || hasWx.value)
+    return offers.find((offer) => offer === choices.payType) ?? usable ?? offers[0]
+  })
 
   const postage = computed(() => addMoney(choices.isBuyToCloud ? 0 : (chosen.postage ?? quote.value?.postage)))
   const orderAmount = computed(() =>
@@ -63,12 +71,13 @@ export function useQuote(purchase: Purchase) {
   })
   const isEnough = computed(() => Number(hasNeedPay.value) === 0)
 
-  const showSalt = (ok?: Ok, fail?: Refuse) => {
-    const { path, fields } = getQuoteRequest(purchase, globalData)
+  const showSalt = (ok?: Ok, fail?: Refuse, customer?: Partial<Purchase>) => {
+    const { path, fields } = getQuoteRequest({ ...purchase, ...customer }, globalData)
     return P<OrderQuote>(
       path,
       fields,
       ({ result }) => {
+        Object.assign(purchase, customer)
         quote.value = result
         if (!chosen.address) chosen.postage = undefined // the quote's own address may be another now
         ok?.()
@@ -109,26 +118,28 @@ export function useQuote(purchase: Purchase) {
   const questions = ref(0)
   function queue(question: () => Promise<unknown>) {
     questions.value++
-    line = line.then(question, question).finally(() => questions.value--)
+    return (line = line.then(question, question).finally(() => questions.value--))
   }
   const isAsking = computed(() => questions.value > 0)
 
-  /** The member is back: from another app, the address list, a recharge. */
-  const renew = () =>
+  /** The member is back from another app, the address list, a recharge; or orders for somebody else now. */
+  const renew = (customer?: Pick<Purchase, 'areaIndex' | 'friendPhone'>) =>
     queue(async () => {
       const id = globalData.selAddrId || chosen.address?.id
       globalData.selAddrId = ''
-      await showSalt()
+      await showSalt(undefined, undefined, customer)
       if (id) await resetAddr(id)
     })
 
   function switchYuncang() {
     choices.isBuyToCloud = !choices.isBuyToCloud
     const { value: used } = address
-    if (!choices.isBuyToCloud && used) queue(() => getPostage(used.id))
+    if (!choices.isBuyToCloud && used) void queue(() => getPostage(used.id))
   }
 
+  globalData.selAddrId = '' // tapped for an order that was given up
   hasUnderReview((answer) => (isUnderReview.value = answer))
+  void isWxInstalled().then((answer) => (hasWx.value = answer))
 
   return reactive({
     quote,

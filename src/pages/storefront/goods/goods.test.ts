@@ -34,15 +34,13 @@ test.each<[string, string, string, string[]?]>([
   expect(texts.join(' | ')).toBe(footer)
 })
 
-test('a guest buys with signing in on the way', async () => {
+test('a guest buys with signing in on the way, though the record that tells who they are got lost', async () => {
   const app = await openApp('/pages/goods/goods?goodsId=101')
   await app.tap('立即购买')
   await app.see('密码登录')
-  await app.type('账号', member)
-  await app.type('密码', 'hechuan88')
-  app.top().querySelector<HTMLElement>('.van-checkbox')!.click()
-  await new Promise((resolve) => setTimeout(resolve))
-  app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
+  app.spoil('/openapi/home/appIndex', { broken: 'lost' })
+  await app.signIn(member)
+  await app.tap('确定')
   await vi.waitFor(() => expect(app.top().dataset.route).toBe('pages/goods/goods'), 3000)
   await app.tap('立即购买')
   await app.tap('250克 × 1 罐')
@@ -57,6 +55,11 @@ test('a guest buys with signing in on the way', async () => {
   })
   expect(location.hash).toMatch(/goodsId=101&skuId=10103&amount=1&/)
   expect(location.hash).not.toContain('undefined')
+
+  await app.back()
+  await app.miss('数量')
+  await app.tap('立即购买')
+  await vi.waitFor(() => expect(chosen(app)).toEqual(['250克 × 1 罐', '明前特级']))
 })
 
 test.each([
