@@ -5,7 +5,11 @@ import { subjects } from '@/components/comments/comments'
 import { useAction } from '@/components/useAction'
 
 /** Likes of a course or an article, and the member's own, which can be taken back. `check` asks who may like. */
-export function usePraise(subject: 'course' | 'article', subjectId: Code | undefined, check: () => boolean) {
+export function usePraise(
+  subject: 'course' | 'article',
+  subjectId: Code | undefined,
+  check: () => boolean | Promise<boolean>,
+) {
   const { path, id } = subjects[subject]
   const state = reactive({ count: 0, isMine: false })
 
@@ -13,9 +17,9 @@ export function usePraise(subject: 'course' | 'article', subjectId: Code | undef
     state.count = Number(praise_count) || 0
     state.isMine = Number(is_zan) > 0
   }
-  const toggle = useAction(() => {
+  const toggle = useAction(async () => {
     const { isMine } = state
-    if (!isMine && !check()) return undefined
+    if (!isMine && !(await check())) return undefined
     return P(`${path}/${isMine ? 'delLikeVideo' : 'doLikeVideo'}`, { [id]: subjectId }, () => {
       state.isMine = !isMine
       state.count += isMine ? -1 : 1
