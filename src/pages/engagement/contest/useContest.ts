@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { computed, shallowReactive, shallowRef } from 'vue'
 import type { Code } from '@/App'
 import { G } from '@/common/utils/ajax'
 import { same } from '@/common/utils/util'
@@ -116,17 +116,24 @@ export function useContest(name: ContestName) {
     if (left_time <= 0 && !same(activity_state, 2)) poll.start()
   }
 
-  /** Ends with the answer; true when there was one. */
+  /** Ends with the newest answer; true when there was one. */
+  const waiting = shallowReactive(new Set<(hasCome: boolean) => void>())
+  const isSwitching = computed(() => waiting.size > 0)
   const load = (question: typeof wanted) =>
     new Promise<boolean>((settle) => {
+      waiting.add(settle)
+      const end = (hasCome: boolean) => {
+        for (const one of waiting) one(hasCome)
+        waiting.clear()
+      }
       wanted = question
       ranking.start(
-        () => settle(true),
-        () => settle(false),
+        () => end(true),
+        () => end(false),
       )
     })
   const showCurrent = () => load(first)
   const showPeriod = (jingpai_id: Code | undefined) => load({ jingpai_id })
 
-  return { record, periods, shown, isCurrent, time, ranking, showCurrent, showPeriod }
+  return { record, periods, shown, isCurrent, time, ranking, isSwitching, showCurrent, showPeriod }
 }
