@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
+import { keepFilms, toFile } from './films'
 import { createShop, type Member, type Shop } from './shop'
 
 /** Thrown by a handler: the envelope carries the code and the message. */
@@ -105,14 +106,13 @@ export function createOperator(areas: Area[], { say = (text: string) => console.
 
   const app = new Hono()
   app.use(cors())
-  app.get('/shop/:name', async ({ req, body, notFound }) => {
+  keepFilms(app, shop)
+  app.get('/shop/:name', async ({ req, notFound }) => {
     const file = new URL(`./pictures/${req.param('name').replace(/[^\w.-]/g, '')}`, import.meta.url)
     const picture = await readFile(file).catch(() => undefined)
     if (!picture) return notFound()
-    return body(new Uint8Array(picture), 200, {
-      'content-type': req.param('name').endsWith('.webm') ? 'video/webm' : 'image/webp',
-      'cache-control': 'max-age=3600',
-    })
+    const type = req.param('name').endsWith('.webm') ? 'video/webm' : 'image/webp'
+    return toFile(new Uint8Array(picture), type, req.header('range'))
   })
 
   const uploads: { type: string; bytes: ArrayBuffer }[] = []

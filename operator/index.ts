@@ -12,6 +12,7 @@ import { eggs } from './eggs'
 import { engagement } from './engagement'
 import { device } from './device'
 import { earnings } from './earnings'
+import { films } from './films'
 import { goods } from './goods'
 import { groups } from './groups'
 import { lucky } from './lucky'
@@ -36,6 +37,7 @@ const areas = [
   browse,
   goods,
   engagement,
+  films,
   memberCentre,
   home,
   checkout,

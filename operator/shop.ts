@@ -2,6 +2,7 @@ import type { Award } from './awards'
 import { nothing, type Currency, type Entry } from './book'
 import { createCatalogue, type Goods } from './catalogue'
 import type { Case } from './desk'
+import type { Film } from './films'
 import type { Group } from './groups/book'
 import type { Task } from './groups/tasks'
 import { createFlashSales, createSets, type FlashSale, type GoodsSet } from './promotions'
@@ -106,6 +107,8 @@ export interface Shop {
   groups: Group[]
   groupTasks: Task[]
   placementCodes: PlacementCode[]
+  /** What members have filmed, by the id of their cloud service. */
+  films: Map<string, Film>
   /** What waits for the operator's staff. */
   cases: Case[]
   /** What others' doings have brought a member since they last asked for anything. */
@@ -182,6 +185,7 @@ export function createShop(): Shop {
     groups: [],
     groupTasks: [],
     placementCodes: [],
+    films: new Map(),
     cases: [],
     arrivals: [],
     homeFields: [],

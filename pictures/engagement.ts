@@ -40,6 +40,11 @@ export const engagement = {
   'comment/write': line('pen', 'grey', 20),
   'course/mine': line('square-academic-cap', 'grey'),
   'course/locked': solid('play-circle', 'off', 20),
+  'exercise/add-video': drawing(
+    80,
+    80,
+    `<rect width="80" height="80" rx="8" fill="var(--well)"/>${at(26, 26, line('videocamera-add', 'off', 28))}`,
+  ),
   'exercise/time': line('clock-circle', 'grey', 14),
   'exercise/mine': line('calendar', 'grey'),
   'states/course': empty('square-academic-cap'),

@@ -12,5 +12,6 @@ interface ImportMetaEnv {
   readonly VITE_OWNER_NOTICE?: string
   readonly VITE_PAY_HOSTS?: string
   readonly VITE_REWARDED_VIDEO?: string
+  readonly VITE_VIDEO_ACCOUNT?: string
 }
 declare const __BUILT_AT__: number

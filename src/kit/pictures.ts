@@ -1,17 +1,21 @@
 import { getShell } from './host'
 import { download } from './request'
 
-/** Lets the member pick pictures; an empty list when they changed their mind. */
-export const choosePictures = (count = 1) =>
+const chooseFiles = (accept: string, count: number) =>
   new Promise<File[]>((resolve) => {
     const input = document.createElement('input')
     input.type = 'file'
-    input.accept = 'image/*'
+    input.accept = accept
     input.multiple = count > 1
     input.onchange = () => resolve([...(input.files ?? [])].slice(0, count))
     input.oncancel = () => resolve([])
     input.click()
   })
+
+/** Lets the member pick pictures; an empty list when they changed their mind. */
+export const choosePictures = (count = 1) => chooseFiles('image/*', count)
+/** The phone offers its camera, too. */
+export const chooseVideo = async () => (await chooseFiles('video/*', 1))[0]
 
 const longestEdge = 1600
 const smallEnough = 300_000

@@ -1,0 +1,76 @@
+import { expect, test } from 'vitest'
+import { openApp } from '../../../../operator/testing/stage'
+import { choose, toQuestion } from '../signUpFields'
+
+const path = '/openapi/activityRecord/quick_order'
+async function openForm(activity_id: number) {
+  const app = await openApp(`/pages/exerciseConfirm/exerciseConfirm?activity_id=${activity_id}`, { as: '13805716620' })
+  await app.type('请填写真实姓名', '林晓梅')
+  await app.type('活动当天联系用', '13805716620')
+  const button = app.top().querySelector<HTMLButtonElement>('.button.alone')!
+  const send = async () => {
+    await expect.poll(() => button.disabled).toBe(false)
+    button.click()
+  }
+  return { ...app, send }
+}
+
+test('options are chosen in the order of the taps, also those that the form brings along', () => {
+  const field = toQuestion({
+    id: 1,
+    type: '5',
+    title: '',
+    xuanxiang: ['选茶', '冲泡', '茶具，茶席'],
+    value: '冲泡,选茶',
+  })
+  expect(field.chosen).toEqual([1, 0])
+  const values = [2, 1, 0, 2].map((index) => (choose(field, index), field.value))
+  expect(values).toEqual(['冲泡,选茶,茶具，茶席', '选茶,茶具，茶席', '茶具，茶席', ''])
+})
+
+test('a sign-up waits for all files, and each belongs to its field', async () => {
+  const app = await openForm(901)
+  app.pickPictures(2)
+  app.spoil('/upload/index.php', { delay: 300 })
+  app.spoil('/dianbo/dianbo/upload', { delay: 300 })
+  await app.tap('添加图片')
+  await app.tap('添加视频')
+  await app.see('上传中')
+  await app.tap('添加视频')
+  await app.miss('添加视频')
+  await app.send()
+  await app.see('我的活动')
+  await app.see('报名成功')
+  const { 6: pictures, 7: first, 8: second } = JSON.parse(app.received(path)[0]!.information!) as Record<string, string>
+  expect(pictures).toHaveLength(2)
+  expect(first).not.toBe(second)
+  const { films } = app.operator.shop
+  expect([first, second].map((id) => films.get(id!)?.bytes.length)).toEqual([7, 7])
+})
+
+test('a sign-up whose answer got lost is looked up, not sent again', async () => {
+  const app = await openForm(901)
+  app.spoil(path, { broken: 'unheard' })
+  app.spoil('/openapi/activityRecord/info', { broken: 'lost' })
+  await app.send()
+  await app.see('网络异常')
+  await app.tap('确定')
+  await app.send()
+  await app.see('报名成功')
+  await app.see('待参加')
+  expect(app.received(path)).toHaveLength(1)
+})
+
+test('without the terms nothing is sent; a refusal keeps what was filled in', async () => {
+  const app = await openForm(901)
+  await app.tap('同意并接受')
+  await app.send()
+  await app.see('未同意协议')
+  await app.tap('确定')
+  expect(app.received(path)).toHaveLength(0)
+  await app.tap('同意并接受')
+  app.spoil(path, { code: 1, msg: '名额已满' })
+  await app.send()
+  await app.see('名额已满')
+  expect(app.top().querySelector('input')!.value).toBe('林晓梅')
+})
