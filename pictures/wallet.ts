@@ -20,6 +20,7 @@ export const wallet = {
   'balance/withdrawals': entry('card-send', 24),
   'balance/help': line('question-circle', 'grey', 16),
 
+  'signing/photo': empty('camera-add'),
   'market/coupon': square('red-tint', 40, solid('ticket-sale', 'red', 24)),
   'transfer/phone': line('phone', 'grey', 20),
   'transfer/found': solid('check-circle', 'green', 20),

@@ -14,7 +14,7 @@ const price = 9.5
 /** Where members sell the coupons that watching brings, and buy those that orders ask for. */
 export function couponMarket({ get, post }: Desk, shop: Shop) {
   const [first, second] = shop.members as [Member, Member]
-  const sellers = shop.members.filter(({ phone }) => phone)
+  const sellers = shop.members.filter(({ recommend_id }) => recommend_id)
   const offers: Offer[] = Array.from({ length: 24 }, (_, index) => {
     const sale_num = 1 + ((index * 7) % 12)
     return { id: newId(), seller: sellers[index % sellers.length] ?? second, sale_num, left_num: sale_num }
