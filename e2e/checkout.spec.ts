@@ -1,4 +1,5 @@
 import { expect, test, type Page } from '@playwright/test'
+import { signIn } from './member'
 
 const top = (page: Page) => page.locator('.screen:not(.covered)')
 const honey = '/pages/confirmOrder/confirmOrder?goodsId=149&skuId=14900&amount=1'
@@ -13,19 +14,35 @@ async function enter(page: Page, address: string) {
   await page.reload()
 }
 
+/** Orders, and opens Alipay for it in a window of its own. */
+async function openAlipay(page: Page): Promise<Page> {
+  await top(page).getByRole('radio', { name: '支付宝支付' }).click()
+  const opened = page.context().waitForEvent('page')
+  await top(page).getByRole('button', { name: '支付宝支付' }).click()
+  return opened
+}
+async function pay(alipay: Page, answer = '付款') {
+  await alipay.getByRole('button', { name: answer, exact: true }).click()
+  await expect(alipay.getByText('请回到商城')).toBeVisible()
+  await alipay.close()
+}
+
+/** A window that has no screen never hides: the app hears of the way there and back by hand. */
+const comeBack = (page: Page) =>
+  page.evaluate(() => {
+    for (const hidden of [true, false]) {
+      Object.defineProperty(document, 'hidden', { configurable: true, value: hidden })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }
+  })
+
 for (const [answer, route] of [
   ['付款', 'paySuc'],
   ['取消付款', 'orderDetail'],
 ]) {
-  test(`the page ends while Alipay is open: ${answer}`, async ({ page, context }) => {
+  test(`the page ends while Alipay is open: ${answer}`, async ({ page }) => {
     await enter(page, honey)
-    await top(page).getByRole('radio', { name: '支付宝支付' }).click()
-    const opened = context.waitForEvent('page')
-    await top(page).getByRole('button', { name: '支付宝支付' }).click()
-    const alipay = await opened
-    await alipay.getByRole('button', { name: answer, exact: true }).click()
-    await expect(alipay.getByText('请回到商城')).toBeVisible()
-    await alipay.close()
+    await pay(await openAlipay(page), answer)
 
     await page.reload()
     await expect(top(page)).toHaveAttribute('data-route', `pages/${route}/${route}`)
@@ -35,3 +52,34 @@ for (const [answer, route] of [
     await expect(top(page)).toHaveAttribute('data-route', 'pages/mall/mall')
   })
 }
+
+test('a payment turns out paid during the next purchase, which goes on', async ({ page }) => {
+  await enter(page, honey)
+  const alipay = await openAlipay(page)
+  await comeBack(page)
+  await expect(top(page).getByText('订单已生成，尚未支付')).toBeVisible()
+  await page.goBack()
+  await top(page).getByText('秦岭土蜂蜜').first().click()
+  await top(page).getByRole('button', { name: '立即购买' }).click()
+  await top(page).locator('.purchase-panel').getByRole('button', { name: '立即购买' }).click()
+  await top(page).getByRole('radio', { name: '余额支付' }).click()
+  await pay(alipay)
+  await top(page).getByRole('button', { name: '余额支付' }).click()
+  await expect(page.getByText('上一笔订单已支付成功')).toBeVisible()
+  await expect(top(page)).toHaveAttribute('data-route', 'pages/paySuc/paySuc')
+  await page.goBack()
+  await expect(top(page)).toHaveAttribute('data-route', 'pages/goods/goods')
+})
+
+test('the session ends while the member pays', async ({ page }) => {
+  await enter(page, honey)
+  const alipay = await openAlipay(page)
+  const userSid = await page.evaluate(() => JSON.parse(localStorage.getItem('sid1')!) as string)
+  await page.request.post('/common/brand/logout', { form: { userSid } })
+  await pay(alipay)
+  await comeBack(page)
+  await signIn(page)
+  await expect(top(page)).toHaveAttribute('data-route', 'pages/paySuc/paySuc')
+  await page.goBack()
+  await expect(top(page)).toHaveAttribute('data-route', 'pages/mall/mall')
+})
