@@ -111,8 +111,8 @@ export function createOperator(areas: Area[], { say = (text: string) => console.
     const file = new URL(`./pictures/${req.param('name').replace(/[^\w.-]/g, '')}`, import.meta.url)
     const picture = await readFile(file).catch(() => undefined)
     if (!picture) return notFound()
-    const type = req.param('name').endsWith('.webm') ? 'video/webm' : 'image/webp'
-    return toFile(new Uint8Array(picture), type, req.header('range'))
+    const [, film] = /\.(webm|mp4)$/.exec(req.param('name')) ?? []
+    return toFile(new Uint8Array(picture), film ? `video/${film}` : 'image/webp', req.header('range'))
   })
 
   const uploads: { type: string; bytes: ArrayBuffer }[] = []

@@ -46,7 +46,82 @@ const openProgram = (id, path) =>
     if (answer) await fetch(`/stand-in/pay${path.slice(path.indexOf('?'))}&answer=${answer}`, { method: 'POST' })
   })
 
+// The host's camera: its picture lies beneath the page. Where there is none, a drawn one takes its place.
+let camera, film, recorder, source, timer
+let facingMode = 'user'
+const view = Object.assign(document.createElement('canvas'), { width: 480, height: 840 })
+view.style.cssText = 'position:fixed;inset:0;z-index:-1;width:100%;height:100%;object-fit:cover;background:#222'
+
+async function openCamera(audio) {
+  const picture = document.createElement('video')
+  try {
+    camera = await navigator.mediaDevices.getUserMedia({ audio, video: { facingMode } })
+    Object.assign(picture, { srcObject: camera, muted: true })
+    await picture.play()
+    return [picture, picture.videoWidth, picture.videoHeight]
+  } catch {
+    const cover = Object.assign(new Image(), { src: '/shop/live-kitchen.webp' })
+    await cover.decode()
+    return [cover, cover.width, cover.height]
+  }
+}
+
+const livePusher = {
+  set: ({ beauty }) => (view.style.filter = beauty ? 'brightness(1.06) contrast(.96)' : ''),
+  startPreview: async () => {
+    source = await openCamera(true)
+    const brush = view.getContext('2d')
+    brush.font = '28px sans-serif'
+    clearInterval(timer)
+    timer = setInterval(() => {
+      const [picture, width, height] = source
+      const scale = Math.max(view.width / width, view.height / height)
+      const [w, h] = [width * scale, height * scale]
+      brush.drawImage(picture, (view.width - w) / 2, (view.height - h) / 2, w, h)
+      if (!camera) brush.fillText(new Date().toLocaleTimeString(), 24, 160)
+    }, 50)
+    film = view.captureStream(20)
+    for (const track of camera?.getAudioTracks() ?? []) film.addTrack(track)
+    document.body.append(view)
+  },
+  stopPreview: async () => {
+    clearInterval(timer)
+    for (const track of [...(film?.getTracks() ?? []), ...(camera?.getTracks() ?? [])]) track.stop()
+    camera = undefined
+    view.remove()
+  },
+  start: (address) =>
+    new Promise((resolve, reject) => {
+      const { pathname: path, searchParams } = new URL(address.replace('rtmp:', 'http:'))
+      const mimeType = `video/mp4;codecs="avc1.42E01F${camera ? ',opus' : ''}"`
+      recorder = new MediaRecorder(film, { mimeType, videoKeyFrameIntervalDuration: 1000 })
+      let line = Promise.resolve()
+      recorder.ondataavailable = ({ data: piece }) => {
+        const body = new FormData()
+        const fields = { path, auth_key: searchParams.get('auth_key'), piece }
+        for (const [name, value] of Object.entries(fields)) body.append(name, value)
+        line = line
+          .then(() => fetch('/stand-in/push', { method: 'POST', body }))
+          .then((answer) => answer.json())
+          .then(({ code }) => (code ? reject({ code, errMsg: '' }) : resolve()), reject)
+      }
+      recorder.start(1000)
+    }),
+  stop: async () => {
+    if (recorder?.state !== 'inactive') recorder?.stop()
+  },
+  pause: async () => recorder?.pause(),
+  resume: async () => recorder?.resume(),
+  snapshot: async () => view.toDataURL('image/jpeg'),
+  switchCamera: async () => {
+    facingMode = facingMode === 'user' ? 'environment' : 'user'
+    for (const track of camera?.getTracks() ?? []) track.stop()
+    source = await openCamera(false)
+  },
+}
+
 window.phoneShell = {
+  livePusher,
   isInstalled: async () => true,
   signInWx: () =>
     decide('微信：禾川良选申请使用你的昵称和头像', {

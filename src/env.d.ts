@@ -15,3 +15,8 @@ interface ImportMetaEnv {
   readonly VITE_VIDEO_ACCOUNT?: string
 }
 declare const __BUILT_AT__: number
+
+/** The build without what live shows don't need; its types are those of the whole. */
+declare module 'hls.js/light' {
+  export { default } from 'hls.js'
+}

@@ -18,6 +18,31 @@ export interface PhoneShell {
   showRewardedVideo(unit: string): Promise<boolean>
 }
 
+/** How the phone's camera films a show. */
+export interface PusherSettings {
+  mode: 'SD' | 'HD'
+  isMuted: boolean
+  aspect: string
+  beauty?: number
+  whiteness?: number
+}
+
+/**
+ * Films a show and sends it to a stream server. The shell draws the camera's picture beneath the page, which is
+ * see-through there (`useSeeThrough`).
+ */
+export interface LivePusher {
+  set(settings: PusherSettings): void
+  startPreview(): Promise<void>
+  stopPreview(): Promise<void>
+  start(address: string): Promise<void>
+  stop(): Promise<void>
+  pause(): Promise<void>
+  resume(): Promise<void>
+  snapshot(): Promise<unknown>
+  switchCamera(): Promise<void>
+}
+
 export interface WxShare {
   scene: 'timeline' | 'chat'
   title: string
@@ -42,7 +67,7 @@ export interface ShellFailure {
 
 declare global {
   interface Window {
-    phoneShell?: Partial<PhoneShell>
+    phoneShell?: Partial<PhoneShell> & { livePusher?: LivePusher }
   }
 }
 
@@ -64,3 +89,5 @@ const absent: PhoneShell = {
 /** Asked anew at each call: a shell may arrive after the app's script. */
 export const getShell = (): PhoneShell => ({ ...absent, ...window.phoneShell })
 export const canInstallPatch = () => Boolean(window.phoneShell?.installPatch)
+/** Nothing where the shell can't publish: no browser can. */
+export const getLivePusher = () => window.phoneShell?.livePusher

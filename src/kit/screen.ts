@@ -1,4 +1,4 @@
-import { inject, onScopeDispose, type InjectionKey, type Ref } from 'vue'
+import { inject, onScopeDispose, watchEffect, type InjectionKey, type Ref } from 'vue'
 import type { Query } from './address'
 import type { Layer } from './stack'
 
@@ -39,3 +39,11 @@ function listen<T>(handlers: Set<T>, handler: T) {
 export const onShow = (handler: ShowHandler) => listen(useScreen().handlers.show, handler)
 export const onHide = (handler: Handler) => listen(useScreen().handlers.hide, handler)
 export const onReachBottom = (handler: Handler) => listen(useScreen().handlers.bottom, handler)
+
+/** While this screen is shown, the page lets through what the phone's shell draws beneath it. */
+export function useSeeThrough(isWanted: () => boolean) {
+  const { isShown } = useScreen()
+  const set = (isOn: boolean) => document.documentElement.classList.toggle('see-through', isOn)
+  watchEffect(() => set(isShown.value && isWanted()))
+  onScopeDispose(() => set(false))
+}

@@ -19,6 +19,8 @@ export interface Layer {
   readonly place: number
   /** Set when what it shows belongs to a former member: it starts afresh when next shown. */
   isStale: boolean
+  /** What the phone's back button does here instead of leaving, at a time when the screen must not be left unasked. */
+  holdBack?: () => (() => void) | undefined
 }
 
 export type Outcome = 'opened' | 'unknown' | 'unreachable'
@@ -219,7 +221,7 @@ async function followHistory(): Promise<(() => void) | undefined> {
   const place = (history.state as { place?: number } | null)?.place
   const address = location.hash.slice(1)
   const from = currentPlace()
-  const closeOverlay = place !== undefined && place < from ? findOverlay() : undefined
+  const closeOverlay = place !== undefined && place < from ? (findOverlay() ?? topLayer.value?.holdBack?.()) : undefined
   if (place === undefined) {
     history.replaceState({ place: from + 1 }, '')
     if ((await reopen(address, from + 1)) !== 'opened') {

@@ -24,6 +24,9 @@ export interface StoredValues {
   sharekeys: (string | number)[]
   recommend: string
   payment: OpenPayment
+  /** The day on which live shows were last watched, and the seconds left to watch on it. */
+  date: string
+  countdownTime: number
 }
 
 const fallback = new Map<string, string>() // private windows and full phones refuse to store, not always to read

@@ -75,6 +75,9 @@ export class LiveRoomSocket {
     this.ws = opened
   }
 
+  isReady() {
+    return this.isLogin
+  }
   login(suc: () => void) {
     this.enter('login', suc)
   }

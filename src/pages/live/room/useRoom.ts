@@ -1,0 +1,152 @@
+import { onScopeDispose, reactive, ref, shallowReactive } from 'vue'
+import { globalData, type Code } from '@/App'
+import { LiveRoomSocket, type LiveRoomFrame } from '@/common/utils/ws'
+import { alert, same, showOk } from '@/common/utils/util'
+import { onEvent } from '@/kit/events'
+import { onShow, useScreen } from '@/kit/screen'
+import type { LiveRoom, Viewer } from '../records'
+import { lineTypes, type Bubble, type ChatLine, type Tip } from './chat'
+
+const mostLines = 50
+const mostFaces = 4
+const bubbleTime = 3000
+const tipTime = 5500
+
+interface RoomEvents {
+  /** Back on the line. `settleTime` later the room says so and goes on. */
+  back(): void
+  settleTime?: number
+  hostEntered?(): void
+  hostLeft?(): void
+  liked?(): void
+}
+
+/** What goes on in a live room, as its host and its viewers see it: who is there, the chat, likes and tips. */
+export function useRoom(roomid: Code, events: RoomEvents) {
+  const screen = useScreen()
+  const socket = new LiveRoomSocket()
+  const figures = reactive({ userCount: 0, zanNum: 0 })
+  const rankList = ref<Viewer[]>([])
+  const sayList = shallowReactive<ChatLine[]>([])
+  const paopaoList = shallowReactive<Bubble[]>([])
+  const dashangMsgList = shallowReactive<Tip[]>([])
+  const isReconnecting = ref(false)
+  let anchorId: Code | undefined
+  let lastId = 0
+
+  // What the room has to say waits until it is in view: an answer given elsewhere would close another screen.
+  const unsaid: (() => void)[] = []
+  const whenShown = (act: () => void) => void (screen.isShown.value ? act() : unsaid.push(act))
+  onShow(() => unsaid.splice(0).forEach((act) => act()))
+  const tell = (message: string, then?: () => void) => whenShown(() => void alert(message, then))
+  const leaveAfter = (message: string) => tell(message, () => screen.close())
+
+  function addSay(line: Omit<ChatLine, 'id'>) {
+    if (sayList.length >= mostLines) sayList.shift()
+    sayList.push({ ...line, id: ++lastId })
+  }
+  const isHost = ({ uid }: LiveRoomFrame) => same(uid, anchorId)
+  const addTurn = (type: number, frame: LiveRoomFrame) => {
+    const { uid, nickname, headimg } = frame
+    addSay({ type, uid, nickname, headimg, isZhubo: isHost(frame) })
+  }
+
+  function addPaopao() {
+    const bubble = {
+      id: ++lastId,
+      type: Math.ceil(Math.random() * 8) || 1,
+      x: Math.random() < 0.5 ? -16 : 16,
+      y: -50 - Math.ceil(Math.random() * 70),
+    }
+    paopaoList.push(bubble)
+    setTimeout(() => paopaoList.splice(paopaoList.indexOf(bubble), 1), bubbleTime)
+  }
+  function playDaShangAni() {
+    setTimeout(() => {
+      dashangMsgList.shift()
+      if (dashangMsgList.length) playDaShangAni()
+    }, tipTime)
+  }
+
+  const handlers: Record<string, (frame: LiveRoomFrame) => void> = {
+    joinRoom(frame) {
+      addTurn(lineTypes.entered, frame)
+      const { uid = '', headimg = '', userCount = 0, praiseCount = 0 } = frame
+      Object.assign(figures, { userCount, zanNum: praiseCount })
+      if (isHost(frame)) events.hostEntered?.()
+      else if (!rankList.value.some(({ id }) => same(id, uid)))
+        rankList.value = [{ id: uid, headimgurl: headimg }, ...rankList.value].slice(0, mostFaces)
+    },
+    leaveRoom(frame) {
+      addTurn(lineTypes.left, frame)
+      figures.userCount = frame.userCount ?? 0
+      if (isHost(frame)) events.hostLeft?.()
+    },
+    say: addSay,
+    likeZhibo({ praiseCount = 0 }) {
+      figures.zanNum = praiseCount
+      events.liked?.()
+    },
+    daShang(frame) {
+      dashangMsgList.push({ ...frame, id: ++lastId })
+      if (dashangMsgList.length === 1) playDaShangAni()
+    },
+    errlogin: () =>
+      whenShown(
+        () =>
+          void alert('请确保已在其它客户端退出房间，否则无法重复进入房间', () => screen.close(), {
+            title: '重复进入房间',
+            confirmText: '我知道了',
+          }),
+      ),
+    $reconnecting() {
+      clearTimeout(settling)
+      isReconnecting.value = true
+    },
+    $reconnected() {
+      settling = setTimeout(() => {
+        isReconnecting.value = false
+        if (screen.isShown.value) void showOk('网络已连接')
+        events.back()
+      }, events.settleTime ?? 0)
+    },
+    $reconnectfail() {
+      isReconnecting.value = false
+      leaveAfter('网络连接失败，请检查网络')
+    },
+  }
+  let settling: ReturnType<typeof setTimeout>
+  for (const [name, handler] of Object.entries(handlers)) socket.addEvt(name, handler)
+
+  /** False when the frame could not be sent. */
+  const send = (action: string, data?: Record<string, unknown>) => socket.send({ action, data: { roomid, ...data } })
+  const sendAsMember = (action: string, data?: Record<string, unknown>) => {
+    const { nickName = '', avatarUrl = '' } = globalData.userInfo ?? {}
+    return send(action, { ...data, nickname: nickName, headimg: avatarUrl })
+  }
+
+  function close() {
+    socket.removeAllEvt()
+    socket.close()
+  }
+  onEvent('loginEnded', () => socket.close()) // the next person must not speak in the former member's name
+  onScopeDispose(() => {
+    clearTimeout(settling)
+    close()
+  })
+
+  /** Takes what the room's record tells at the beginning. */
+  function open({ anchor, praise_count, rankList: viewers = [], zhibo_sys_tips }: LiveRoom) {
+    anchorId = anchor?.id
+    figures.zanNum = Number(praise_count) || 0
+    rankList.value = viewers.filter(({ id }) => !same(id, anchorId)).slice(0, mostFaces)
+    if (zhibo_sys_tips && !sayList.length) addSay({ type: lineTypes.notice, msg: zhibo_sys_tips })
+  }
+
+  return {
+    ...{ socket, figures, rankList, sayList, paopaoList, dashangMsgList, isReconnecting },
+    ...{ addPaopao, send, sendAsMember, tell, leaveAfter, open },
+  }
+}
+
+export type Room = ReturnType<typeof useRoom>

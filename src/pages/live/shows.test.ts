@@ -1,0 +1,78 @@
+import { expect, test, vi } from 'vitest'
+import { openApp } from '../../../operator/testing/stage'
+
+const host = '15988123047'
+const routeOf = (app: Awaited<ReturnType<typeof openApp>>) => app.top().dataset.route!.split('/')[1]
+
+test.each([
+  ['zhiboList', '直播中', 'zhiboLivePusher'],
+  ['zhiboList', '未开播', 'zhiboInfo'],
+  ['zhiboList', '回放', 'zhiboLivePusher'],
+  ['search', '直播中', 'zhiboPlayer'],
+  ['search', '回放', 'zhiboPlayer'],
+])('from %s a show of one’s own (%s) opens %s', async (from, state, to) => {
+  const codes: Record<string, number> = { 直播中: 101, 未开播: 102, 回放: 108 }
+  const app = await openApp(`/pages/${from}/${from}`, { as: host })
+  const row = {
+    id: 1,
+    title: '自己的直播',
+    state: codes[state],
+    user_id: 8621,
+    image_url: '',
+    view_num: 1,
+    begin_time: 1,
+  }
+  const { app: server } = app.operator
+  const answer = server.request.bind(server)
+  vi.spyOn(server, 'request').mockImplementation((url, ...rest) =>
+    String(url).includes('/zhibo/zhiboList')
+      ? Response.json({ code: 0, result: { list: [row] } })
+      : answer(url, ...rest),
+  )
+  if (from === 'search') {
+    await app.type('请输入直播间或主播名称', '自己')
+    app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
+  } else await app.tap('即将开始')
+  await app.tap('自己的直播')
+  await vi.waitFor(() => expect(routeOf(app)).toBe(to))
+})
+
+test('a show is planned with goods of the member’s choice', async () => {
+  const app = await openApp('/pages/zhiboPlan/zhiboPlan', { as: host })
+  await app.tap('创建')
+  await app.tap('同意')
+  await app.tap('开始直播')
+  await app.see('同意协议才可发布')
+  await app.tap('确定')
+  await app.miss('同意协议才可发布')
+  await app.tap('同意')
+  await app.type('一次开心奇妙的旅行~', '挖笋去')
+  app.pickPictures(1)
+  app.top().querySelector<HTMLElement>('[aria-label=设置封面]')!.click()
+  await app.tap('关联商品')
+
+  await app.see('查看已选 (0/5)')
+  const rows = () => [...app.top().querySelectorAll<HTMLElement>('[role=checkbox]')]
+  await vi.waitFor(() => expect(rows()).toHaveLength(10))
+  for (const row of rows().slice(0, 6)) row.click()
+  await app.see('关联商品已上限')
+  await app.see('查看已选 (5/5)')
+  await app.tap('全部分类') // renewed rows keep their marks
+  await app.tap('茶饮滋补')
+  await vi.waitFor(() => expect(rows()[0]!.ariaChecked ?? rows()[0]!.getAttribute('aria-checked')).toBe('true'))
+  rows()[0]!.click()
+  await app.tap('选好了')
+  await vi.waitFor(() => expect(routeOf(app)).toBe('zhiboFabu'))
+
+  app.spoil('/openapi/zhibo/addZhibo', { code: 1, msg: '开播时间不能早于现在' })
+  await app.tap('开始直播')
+  await app.see('开播时间不能早于现在')
+  await app.tap('确定')
+  await app.tap('开始直播')
+  await vi.waitFor(() => expect(routeOf(app)).toBe('zhiboLivePusher'))
+  const sent = app.received('/openapi/zhibo/addZhibo').at(-1)!
+  expect(sent).toMatchObject({ title: '挖笋去', has_goods: '1', begin_time: ' ' })
+  expect(JSON.parse(sent.goods_ids!)).toHaveLength(4)
+  await app.back()
+  await vi.waitFor(() => expect(routeOf(app)).toBe('zhiboPlan'))
+})
