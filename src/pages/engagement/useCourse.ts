@@ -96,7 +96,7 @@ export function useCourse({ lockedText, sellsAlways }: CourseSettings) {
   )
 
   async function play(chapter = video.value) {
-    if (!canWatch(chapter)) return showWarn(lockedText)
+    if (!canWatch(chapter)) return isBought.value || showWarn(lockedText)
     video.value = chapter
     await nextTick()
     player.value?.play()
