@@ -5,6 +5,7 @@ import { routes as community } from './community/routes'
 import { routes as device } from './device/routes'
 import { routes as earnings } from './earnings/routes'
 import { routes as engagement } from './engagement/routes'
+import { routes as first } from './firstRoutes'
 import { routes as groupbuy } from './groupbuy/routes'
 import { routes as live } from './live/routes'
 import { routes as lucky } from './lucky/routes'
@@ -17,6 +18,7 @@ import { routes as video } from './video/routes'
 import { routes as wallet } from './wallet/routes'
 
 const areas = {
+  ...first,
   ...shell,
   ...account,
   ...storefront,

@@ -1,9 +1,6 @@
 import type { Tab } from '@/kit/appearance'
 import type { FoundRoute, RouteRecord } from '@/kit/routes'
-import { routes as account } from './account/routes'
-import { routes as engagement } from './engagement/routes'
-import { routes as orders } from './orders/routes'
-import { routes as storefront } from './storefront/routes'
+import { routes } from './firstRoutes'
 import Mall from './storefront/mall/mall.vue'
 import type { ScreenName } from './table'
 
@@ -19,21 +16,15 @@ const tab = (screen: ScreenName, text: string, icon: string, record: RouteRecord
 /** What a tap on a goods card opens. */
 export const goods = {
   pagePath: 'pages/goods/goods',
-  record: storefront.goods,
+  record: routes.goods,
   load: () => import('./storefront/goods/goods.vue'),
 }
 
 // The home tab comes with the start: files of its own would cost a slow phone a second.
 export const tabs = [
-  tab('mall', '首页', 'index', storefront.mall, async () => ({ default: Mall })),
-  tab('goodsCate', '分类', 'cate', storefront.goodsCate, () => import('./storefront/goodsCate/goodsCate.vue')),
-  tab(
-    'courseIndex',
-    '发现',
-    'faxian',
-    engagement.courseIndex,
-    () => import('./engagement/courseIndex/courseIndex.vue'),
-  ),
-  tab('cart', '购物车', 'cart', orders.cart, () => import('./orders/cart/cart.vue')),
-  tab('mine2', '我的', 'mine', account.mine2, () => import('./account/mine2/mine2.vue')),
+  tab('mall', '首页', 'index', routes.mall, async () => ({ default: Mall })),
+  tab('goodsCate', '分类', 'cate', routes.goodsCate, () => import('./storefront/goodsCate/goodsCate.vue')),
+  tab('courseIndex', '发现', 'faxian', routes.courseIndex, () => import('./engagement/courseIndex/courseIndex.vue')),
+  tab('cart', '购物车', 'cart', routes.cart, () => import('./orders/cart/cart.vue')),
+  tab('mine2', '我的', 'mine', routes.mine2, () => import('./account/mine2/mine2.vue')),
 ]

@@ -7,7 +7,6 @@ export const routes = {
   modifyNick: {},
   agreementForUser: { title: '用户协议' },
   agreementForPrivacy: { title: '隐私协议' },
-  mine2: { isTabBar: true, isQuit: true },
   install: { title: '设置' },
   myTutor: { title: '我的导师' },
   aboutus: { title: '关于' },

@@ -9,7 +9,6 @@ export const routes = {
   articleList: {},
   signin: { title: '签到' },
   article: {},
-  courseIndex: { isTabBar: true, isQuit: true },
   courseDetail: {},
   courseOrderList: { title: '我的课程' },
   goods2: {},

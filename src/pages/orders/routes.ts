@@ -1,7 +1,6 @@
 import type { Routes } from '@/kit/routes'
 
 export const routes = {
-  cart: { title: '购物车', isTabBar: true, isQuit: true },
   confirmOrder: { title: '订单确认' },
   addressList: { title: '地址管理' },
   addressDetail: { title: '地址详情' },

@@ -1,9 +1,6 @@
 import type { Routes } from '@/kit/routes'
 
 export const routes = {
-  mall: { isTabBar: true, isQuit: true, navigationStyle: 'custom' },
-  goodsCate: { isTabBar: true, isQuit: true },
-  goods: { title: '商品详情' },
   goodsList1: {},
   collect: { title: '收藏' },
   actCustom: {},
