@@ -1,25 +1,6 @@
 import { expect, test } from 'vitest'
+import { enterCodes, enterPhone } from '../../../operator/testing/codes'
 import { openApp } from '../../../operator/testing/stage'
-
-type App = Awaited<ReturnType<typeof openApp>>
-
-async function enterPhone(app: App, phone: string) {
-  await app.see('下一步')
-  app.top().querySelector<HTMLElement>('.van-checkbox')?.click()
-  await app.type('手机号', phone)
-  await app.tap('下一步')
-}
-
-/** Reads the picture and the SMS, as a member would. */
-async function enterCodes(app: App) {
-  await app.see('换一张')
-  const picture = app.top().querySelector<HTMLImageElement>('img[src*=captcha]')!
-  const drawing = await (await fetch(picture.src)).text()
-  await app.type('图形码', drawing.replace(/<[^>]*>|\s/g, ''))
-  await app.tap('获取验证码')
-  await app.see('59s')
-  await app.type('验证码', /验证码是 (\d+)/.exec(app.said.at(-1)!)![1]!)
-}
 
 test('registering ends signed in where the guest was, with one SMS and one request, and stores no password', async () => {
   const app = await openApp('/pages/notice/notice')
