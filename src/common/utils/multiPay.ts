@@ -56,7 +56,9 @@ const lifetime = 2 * 3600_000 // the payment apps close an unpaid one by then
 let running: Payment | undefined
 function getOpenPayment(): Payment | undefined {
   const open = running ?? getStored('payment')
-  return open && Date.now() - open.since < lifetime ? open : undefined
+  if (!open || Date.now() - open.since < lifetime) return open
+  forget(open)
+  return undefined
 }
 
 const isSameOrder = (a: OpenPayment | undefined, b: Pick<OpenPayment, 'orderId' | 'orderType'>) =>

@@ -69,6 +69,7 @@ test.each([
   ['unpaid', 'fail', 'orderDetail'],
   ['not known yet, then paid', 'unknown', 'paySuc'],
   ['of another member', 'other', 'orderDetail'],
+  ['of the day before', 'old', 'orderDetail'],
 ])('a payment that ended the page is recognised: %s', async (_, outcome, expected) => {
   const app = await openCheckout()
   await app.see('需付')
@@ -81,7 +82,7 @@ test.each([
     landing: `/pages/paySuc/paySuc?orderId=${orderId}`,
     orderPage: `/pages/orderDetail/orderDetail?orderId=${orderId}`,
     place: 1,
-    since: Date.now(),
+    since: Date.now() - (outcome === 'old' ? 24 : 0) * 3600_000,
   }
   await redirectTo(record.orderPage) // what a reload opens
   localStorage.setItem('payment', JSON.stringify(record))
@@ -98,7 +99,7 @@ test.each([
   await vi.waitFor(() => expect(localStorage.getItem('payment')).toBeNull())
   await vi.waitFor(() => expect(app.route()).toBe(expected))
   await app.leave()
-  expect(app.received(payState)).toHaveLength({ other: 0, unknown: 2 }[outcome] ?? 1)
+  expect(app.received(payState)).toHaveLength({ other: 0, old: 0, unknown: 2 }[outcome] ?? 1)
 })
 
 test('nobody answers: WeChat closed from the list of apps, no Alipay on the phone', async () => {
