@@ -30,10 +30,15 @@ export async function findQueries(request: APIRequestContext, userSid: string) {
   const usual = { id: 1, ty: 1, type: 1, actId: 7001, actType: 0, goodsId: 101, orderId: sent }
   const own: Record<string, object> = {
     activity: { actId: 4 },
+    article: { artId: 30 },
     cloudGoodsDetail: { goodsId: 101 },
     comment: { orderId: finished },
     confirmOrder: { goodsId: 149, skuId: 14900, amount: 1 },
+    courseDetail: { video_id: 700 },
+    exerciseConfirm: { activity_id: 901 },
     exerciseDetail: { activity_id: 901 },
+    exercisePay: { actId: 901 },
+    goods2: { video_id: 700 },
     goodsForBaoDi: { goodsId: 125, isAmountAct: 1, spId: 31, id: 31 },
     goodsListForAmount: { id: 31 },
     goodsListForBaoDi: { id: 41 },
