@@ -25,6 +25,7 @@ import { payments } from './payments'
 import { rewards } from './rewards'
 import { serviceCentre } from './serviceCentre'
 import { shell } from './shell'
+import { video } from './video'
 import { zones } from './zones'
 import { wallet } from './wallet'
 
@@ -57,6 +58,7 @@ const areas = [
   lucky,
   wallet,
   device,
+  video,
 ]
 
 /** A fresh sample shop that forgets everything when it ends. */

@@ -12,6 +12,7 @@ import { orders } from './orders'
 import { rewards } from './rewards'
 import { shell } from './shell'
 import { storefront } from './storefront'
+import { video } from './video'
 import { wallet } from './wallet'
 import type { Picture } from './draw'
 
@@ -27,6 +28,7 @@ export const pictures = {
   ...lucky,
   ...rewards,
   ...live,
+  ...video,
   ...engagement,
   ...community,
   ...merchant,

@@ -101,6 +101,8 @@ export const globalData = reactive({
   selAddrId: '' as Code,
   /** Goods that a member has chosen for what they publish. */
   choiceList: [] as GoodsCard[],
+  /** What the recorder has filmed, or found in the album, and the address under which this page has it. */
+  film: undefined as { url: string; file: File } | undefined,
   /** The goods on the page in view: the customer-service chat offers to send them. */
   _curGoodsData: undefined as GoodsDetail | undefined,
   /** A WeChat user who has no member yet, on the way to binding a phone. */

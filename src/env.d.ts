@@ -13,6 +13,7 @@ interface ImportMetaEnv {
   readonly VITE_PAY_HOSTS?: string
   readonly VITE_REWARDED_VIDEO?: string
   readonly VITE_VIDEO_ACCOUNT?: string
+  readonly VITE_SAMPLE_VIDEO?: string
 }
 declare const __BUILT_AT__: number
 

@@ -15,6 +15,8 @@ export interface Pages<Row> {
   start(ok?: Ok, fail?: Refuse): void
   /** What is asked for has changed: starts again from page 1. */
   flush(): void
+  /** Asks again for all that is in view and swaps it at once: the member's place stays. Made for `useStartUp`. */
+  renew(ok?: Ok, fail?: Refuse): void
   loadMore(): void
 }
 
@@ -82,10 +84,39 @@ export function usePages<Row>(
       rows.value = [] // they answer another question
     })
   }
+  function renew(ok?: Ok, fail?: Refuse) {
+    const last = next - 1
+    if (!last) return start(ok, fail)
+    const asked = ++question
+    const former = state.value === 'ended' ? 'ended' : 'waiting'
+    state.value = 'loading'
+    let fresh: Row[] = []
+    const get = (page: number): unknown =>
+      getPage(
+        page,
+        (received = []) => {
+          if (asked !== question) return
+          fresh = fresh.concat(received)
+          const isEnd = received.length < full
+          if (!isEnd && page < last) return void get(page + 1)
+          rows.value = fresh
+          next = page + 1
+          state.value = isEnd ? 'ended' : 'waiting'
+          ok?.()
+          void nextTick(screen.checkBottom)
+        },
+        (failure) => {
+          if (asked !== question) return
+          state.value = former
+          fail?.(failure)
+        },
+      )
+    get(1)
+  }
   onReachBottom(() => isInView() && loadMore())
   onShow((first) => {
     if (!first && wasRefused) loadMore()
   })
 
-  return reactive({ rows, state, isRenewing, start, flush, loadMore }) as Pages<Row>
+  return reactive({ rows, state, isRenewing, start, flush, renew, loadMore }) as Pages<Row>
 }

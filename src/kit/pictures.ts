@@ -1,12 +1,13 @@
 import { getShell } from './host'
 import { download } from './request'
 
-const chooseFiles = (accept: string, count: number) =>
+const chooseFiles = (accept: string, count: number, withCamera = false) =>
   new Promise<File[]>((resolve) => {
     const input = document.createElement('input')
     input.type = 'file'
     input.accept = accept
     input.multiple = count > 1
+    if (withCamera) input.capture = 'environment'
     input.onchange = () => resolve([...(input.files ?? [])].slice(0, count))
     input.oncancel = () => resolve([])
     input.click()
@@ -16,6 +17,8 @@ const chooseFiles = (accept: string, count: number) =>
 export const choosePictures = (count = 1) => chooseFiles('image/*', count)
 /** The phone offers its camera, too. */
 export const chooseVideo = async () => (await chooseFiles('video/*', 1))[0]
+/** Films with the phone's own camera app. */
+export const captureVideo = async () => (await chooseFiles('video/*', 1, true))[0]
 
 const longestEdge = 1600
 const smallEnough = 300_000

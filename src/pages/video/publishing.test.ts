@@ -1,0 +1,61 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { globalData } from '@/App'
+import { openApp } from '../../../operator/testing/stage'
+
+const film = { url: 'blob:film', file: new File(['film'], 'film.mp4', { type: 'video/mp4' }) }
+const form = '/pages/dianboFabu/dianboFabu?videotempurl=blob%3Afilm'
+afterEach(() => (globalData.film = undefined))
+
+test('a film whose publishing lost its answer goes out once, under the same id', async () => {
+  globalData.film = film
+  const app = await openApp(form, { as: '13805716620' })
+  await app.type('一次开心奇妙的旅行~', '窗台上的一天')
+  await app.tap('居家')
+  app.operator.next('/openapi/dianbo/addVideo', { broken: 'unheard' })
+  await app.tap('发布')
+  await app.tap('确定')
+  await app.tap('发布')
+  await app.see('你的视频已提交')
+  const ids = app.operator.received
+    .filter(({ path }) => path.endsWith('addVideo'))
+    .map((call) => call.fields.ali_video_id)
+  expect(ids).toHaveLength(2)
+  expect(ids[0]).toBe(ids[1])
+  expect(app.operator.received.filter(({ path }) => path === '/dianbo/dianbo/upload')).toHaveLength(1)
+  expect(app.operator.shop.cases).toHaveLength(1)
+})
+
+test('a link can’t name a film that the recorder hasn’t handed over', async () => {
+  const app = await openApp(form, { as: '13805716620' })
+  await app.type('一次开心奇妙的旅行~', '窗台上的一天')
+  await app.tap('居家')
+  await app.tap('发布')
+  await app.see('请先录制视频')
+  expect(app.operator.received.some(({ path }) => path === '/dianbo/dianbo/upload')).toBe(false)
+})
+
+test('likes can be taken back, and comments count at once', async () => {
+  const app = await openApp('/pages/dianboPersonVideo/dianboPersonVideo?videoId=70999', { as: '13805716620' })
+  const count = (label: string) => Number(app.top().querySelector(`[aria-label="${label}"]`)?.textContent)
+  await vi.waitFor(() => expect(count('点赞')).toBeGreaterThan(0))
+  const [likes, comments] = [count('点赞'), count('评论')]
+  await app.tap('点赞')
+  await vi.waitFor(() => expect(count('点赞')).toBe(likes + 1))
+  await app.tap('点赞')
+  await vi.waitFor(() => expect(count('点赞')).toBe(likes))
+  await app.tap('评论')
+  await app.type('留下你的精彩评论吧', '学到了')
+  await app.tap('发送')
+  await app.see('学到了')
+  await app.see(`${comments + 1}条评论`)
+})
+
+test('after a follow the rows are asked for again and stay in their place', async () => {
+  const app = await openApp('/pages/dianboGuzhu/dianboGuzhu?currentTab=2', { as: '13805716620' })
+  await app.see('新来的小周')
+  const row = [...app.top().querySelectorAll('.person-row')].find((one) => one.textContent!.includes('新来的小周'))!
+  row.querySelector('button')!.click()
+  await app.see('关注成功')
+  await vi.waitFor(() => expect(row.querySelector('button')!.textContent).toContain('已关注'))
+  expect(row.isConnected).toBe(true)
+})
