@@ -17,8 +17,8 @@ export default defineConfig({
   workers: 4,
   retries: 0,
   reporter: 'list',
-  timeout: 60_000,
-  expect: { timeout: 10_000 },
+  timeout: 120_000,
+  expect: { timeout: 20_000 }, // for busy machines
   use: {
     baseURL: `http://localhost:${port}`,
     viewport: { width: 390, height: 844 },

@@ -19,36 +19,47 @@ for (const file of files) {
 
 /** Finds out with what each screen is opened: values that the sample shop knows. */
 export async function findQueries(request: APIRequestContext, userSid: string) {
-  const orderOf = async (list: string): Promise<string> => {
-    const reply = await request.get(`/openapi/home/${list}`, { params: { userSid } })
-    return (await reply.json()).result.orderList[0].orderId
-  }
-  const lists = ['toPayOrderList', 'toDeliveryOrderList', 'toTakeDeliveryOrderList', 'finishedOrderList']
-  const [toPay, toDeliver, sent, finished] = await Promise.all(lists.map(orderOf))
-  const detail = await request.post('/openapi/home/orderDetail', { form: { userSid, orderId: sent! } })
+  // eslint-disable-next-line @typescript-eslint/no-explicit-any -- rows of many kinds
+  const ask = async (path: string, fields: Record<string, string | number> = {}): Promise<any> =>
+    (await (await request.get(`/openapi/${path}`, { params: { userSid, ...fields } })).json()).result
+  const orders = ['toPayOrderList', 'toDeliveryOrderList', 'toTakeDeliveryOrderList', 'finishedOrderList']
+  const [toPay, toDeliver, sent, finished] = await Promise.all(
+    orders.map(async (list) => ({ orderId: (await ask(`home/${list}`)).orderList[0].orderId })),
+  )
+  const detail = await request.post('/openapi/home/orderDetail', { form: { userSid, ...sent! } })
+  const { expressNum: expressNumber } = (await detail.json()).result.order
+  const [group] = (await ask('activity/groupBuyIng', { act_id: 8001 })).list
+  const [show] = (await ask('zhibo/zhiboList')).list
 
-  const usual = { id: 1, ty: 1, type: 1, actId: 7001, actType: 0, goodsId: 101, orderId: sent }
-  const own: Record<string, object> = {
+  const usual = { id: 1, ty: 1, type: 1, actId: 7001, actType: 0, goodsId: 101, ...sent }
+  const own: Record<string, object | undefined> = {
     activity: { actId: 4 },
-    article: { artId: 30 },
+    article: { artId: 31 },
     cloudGoodsDetail: { goodsId: 101 },
-    comment: { orderId: finished },
+    comment: finished,
     confirmOrder: { goodsId: 149, skuId: 14900, amount: 1 },
-    courseDetail: { video_id: 700 },
+    courseDetail: { video_id: 698 },
     exerciseConfirm: { activity_id: 901 },
     exerciseDetail: { activity_id: 901 },
     exercisePay: { actId: 901 },
-    goods2: { video_id: 700 },
+    goods2: { video_id: 698 },
     goodsForBaoDi: { goodsId: 125, isAmountAct: 1, spId: 31, id: 31 },
     goodsListForAmount: { id: 31 },
     goodsListForBaoDi: { id: 41 },
+    groupBuyInfo: { groupBuyId: group.group_buy_id },
+    haipinBuylnfo: { group_id: group.group_buy_id },
     haipinGoods: { actId: 8101, actType: 8, goodsId: 101 },
     kamiDetail: { goodsId: 301 },
-    orderExpressInfo: { orderId: sent, expressNumber: (await detail.json()).result.order.expressNum, orderType: 3 },
-    orderRefund: { orderId: toDeliver },
-    repay: { orderId: toPay },
-    repayList: { orderId: toPay },
+    lingzhuGoods: { rl_id: 601 },
+    orderExpressInfo: { ...sent, expressNumber, orderType: 3 },
+    orderRefund: toDeliver,
+    repay: toPay,
+    repayList: toPay,
+    xingyunBuylnfo: { actId: 9001 },
     xingyunGoods: { actId: 9001, actType: 9, goodsId: 106 },
+    zhiboInfo: { id: show.id },
+    zhiboLivePusher: { id: show.id },
+    zhiboPlayer: { id: show.id },
   }
   /** A screen without a row gets usual values under the names by which another screen hands them over. */
   return (screen: string) => {
