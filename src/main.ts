@@ -35,22 +35,25 @@ function isAwaited(image: HTMLImageElement) {
   const { top, left } = image.getBoundingClientRect()
   return !image.complete && top < innerHeight && left < innerWidth
 }
-/** Until the pictures that the member is looking at have come. */
+/** Until the pictures that the member is looking at have come. Where ever new ones do, it isn't waited for the last. */
 const loadPictures = () =>
   new Promise<void>((resolve) => {
-    const look = () => {
-      if ([...document.querySelectorAll('img')].some(isAwaited)) return
+    const end = () => {
       document.removeEventListener('load', look, true)
       resolve()
     }
+    const look = () => {
+      if (![...document.querySelectorAll('img')].some(isAwaited)) end()
+    }
     document.addEventListener('load', look, true)
+    setTimeout(end, 3000)
     look()
   })
 
 /** While the member reads: likely next screens, the number on the cart tab, and what a failing network must not keep from them. */
 async function prepare() {
   await atMost(3000, isDrawn)
-  await atMost(3000, loadPictures())
+  await loadPictures()
   for (const { iconPath, selectedIconPath } of tabs)
     for (const icon of [iconPath, selectedIconPath]) new Image().src = icon
   await prefetch('pages/goods/goods')

@@ -104,7 +104,10 @@ export class LiveRoomSocket {
   /** False when the frame could not be sent. `success` becomes the only handler of the action's answers. */
   send({ action, data, success }: { action: string; data?: Record<string, unknown>; success?: Handler }): boolean {
     const { alias, user_id, userInfo } = globalData
-    if (success) this.handlers.set(action, [success])
+    if (success) {
+      this.removeEvt(action)
+      this.addEvt(action, success)
+    }
     const frame = { alias, uid: String(user_id), nickname: userInfo?.nickName ?? '', ...data, action }
     return this.ws?.send(JSON.stringify(frame)) ?? false
   }
