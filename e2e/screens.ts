@@ -29,7 +29,7 @@ export async function findQueries(request: APIRequestContext, userSid: string) {
   const detail = await request.post('/openapi/home/orderDetail', { form: { userSid, ...sent! } })
   const { expressNum: expressNumber } = (await detail.json()).result.order
   const [group] = (await ask('activity/groupBuyIng', { act_id: 8001 })).list
-  const [show] = (await ask('zhibo/zhiboList')).list
+  const [, show] = (await ask('zhibo/zhiboList', { state: 108 })).list // in a replay nobody talks
 
   const usual = { id: 1, ty: 1, type: 1, actId: 7001, actType: 0, goodsId: 101, ...sent }
   const own: Record<string, object | undefined> = {
@@ -57,6 +57,7 @@ export async function findQueries(request: APIRequestContext, userSid: string) {
     repayList: toPay,
     xingyunBuylnfo: { actId: 9001 },
     xingyunGoods: { actId: 9001, actType: 9, goodsId: 106 },
+    zhiboDetails: { id: 301 },
     zhiboInfo: { id: show.id },
     zhiboLivePusher: { id: show.id },
     zhiboPlayer: { id: show.id },

@@ -36,6 +36,7 @@ export const shell: Area = ({ get }, shop) => {
       egg_money: '禾蛋',
       zhizun_red: '至尊红包',
       active_num: '活跃度',
+      family: '家族',
       seller: '易主',
       self_payorder: '自己下单',
       daike_payorder: '代客下单',

@@ -1,7 +1,7 @@
 import type { Goods } from '../catalogue'
 import { Refusal, type Call } from '../core'
 import { perMember } from '../perMember'
-import { addMember, newId, type Member, type Shop } from '../shop'
+import { addMember, type Member, type Shop } from '../shop'
 
 export const now = () => Math.floor(Date.now() / 1000)
 
@@ -38,6 +38,7 @@ export type Rooms = ReturnType<typeof openRooms>
 /** All shows of the sample shop: four hosts are always on the air, others were or will be. */
 export function openRooms(shop: Shop) {
   const rooms: Room[] = []
+  let lastId = 2100
   const banned = new Set<Member>()
   const hosts = new Set(shop.members.slice(0, 1))
 
@@ -45,7 +46,7 @@ export function openRooms(shop: Shop) {
     hosts.add(host)
     const state = details.state ?? states.planned
     const room: Room = {
-      ...{ id: newId(), host, state, begin_time: now(), start_time: 0, end_time: 0, view_num: 0, praise_count: 0 },
+      ...{ id: ++lastId, host, state, begin_time: now(), start_time: 0, end_time: 0, view_num: 0, praise_count: 0 },
       ...{ goods: [], muted: [], tips: [], video_url: '' },
       ...details,
     }
@@ -80,7 +81,7 @@ export function openRooms(shop: Shop) {
       start_time: now() - (index + 2) * 26 * hour,
       end_time: now() - (index + 2) * 26 * hour + 4125,
       ...{ view_num: 8420 - index * 930, praise_count: 25600 - index * 3100 },
-      goods: goodsOf('tea', 'teapot', 'gift-box'),
+      goods: goodsOf('tea', 'teapot', 'gift-box').slice(index % 3),
     }),
   )
   open(he, {
