@@ -11,11 +11,20 @@ const currencies = {
   jifen: 'jifen',
   gold: 'gold',
   lucky: 'cash',
+  seller: 'cash',
+  service: 'mili',
+  supplier: 'cash',
 } satisfies Record<string, Currency>
 export type AwardList = keyof typeof currencies
 
 /** Lists that are searched under one address, by the `type` that names them there. */
-const searched: Record<string, AwardList> = { 18: 'lucky', 15: 'commission' }
+const searched: Record<string, AwardList> = {
+  18: 'lucky',
+  15: 'commission',
+  16: 'seller',
+  17: 'service',
+  '': 'supplier',
+}
 
 /** What a member earns from another one's order: pending at first, then settled into a balance, or cancelled. */
 export interface Award {

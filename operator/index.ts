@@ -1,6 +1,7 @@
 import { account } from './account'
 import { addresses } from './addresses'
 import { balances } from './balances'
+import { barterRoles } from './barter/roles'
 import { browse } from './browse'
 import { cart } from './cart'
 import { checkout } from './checkout'
@@ -59,6 +60,7 @@ const areas = [
   wallet,
   device,
   video,
+  barterRoles,
 ]
 
 /** A fresh sample shop that forgets everything when it ends. */

@@ -212,13 +212,6 @@ export const memberCentre: Area = ({ get, post, pack }, shop) => {
   post('/openapi/zarvo/scoreQuery', ({ member }) => ({ score: member.balances.voxin }))
   post('/openapi/user1/rechargeSucCheckFirstOrder', () => ({}))
 
-  get('/openapi/yiwu/userHome', () => ({
-    is_seller: 1,
-    seller_total_money: '3680.00',
-    toDelivery: 2,
-    totalGoodsNum: 14,
-  }))
-
   get('/openapi/regionPartner/regionActivate', ({ member }) => ({
     state: (member.modules ?? shop.modules).includes('30') ? 1 : 0,
     activate_img_url: '/shop/region.webp',

@@ -174,21 +174,6 @@ export const lucky: Area = (desk, shop) => {
     addSampleAwards(shop, member, 'lucky', ['幸运拼团佣金'], 24)
   desk.get('/openapi/luckyGroupBuy/awardBillList', (call) => ({ billList: awardsOf(call, 'lucky') }))
 
-  desk.get('/openapi/yiwu/accountBill', ({ member, fields, page }) => {
-    const month = entriesOf(member, 'cash').filter(
-      ({ create_time }) => create_time.slice(0, 7).replace('-', '') === fields.year_month,
-    )
-    const sum = (sign: number) =>
-      month.reduce((total, { amount }) => total + (Math.sign(amount) === sign ? Math.abs(amount) : 0), 0)
-    return {
-      billIncome: sum(1) && sum(1).toFixed(2),
-      billOut: sum(-1) && sum(-1).toFixed(2),
-      bill: pageOf(month, page).map(({ id, title, create_time, amount }) => ({
-        ...{ id, remark: title, create_time, bill_type: amount > 0 ? 1 : 2, amount: Math.abs(amount).toFixed(2) },
-      })),
-    }
-  })
-
   desk.get('/openapi/luckyGroupBuy/myCustomer', ({ member, fields, page }: Call) => {
     const { key = '', level_id = '0' } = fields
     const team = [

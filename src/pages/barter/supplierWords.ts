@@ -1,0 +1,4 @@
+import { listWords } from '@/components/settlements/award'
+
+/** Suppliers earn goods payments where others earn commissions. */
+export const supplierWords = { kind: '货款类型', award: '订单货款' } satisfies Partial<typeof listWords>
