@@ -31,11 +31,13 @@ void Promise.all([isStarted, isPrepared.then(startLife)]).then(prepare)
 const atMost = (time: number, awaited: Promise<unknown>) =>
   Promise.race([awaited, new Promise((resolve) => setTimeout(resolve, time))])
 
-function isAwaited(image: HTMLImageElement) {
-  const { top, left } = image.getBoundingClientRect()
-  return !image.complete && top < innerHeight && left < innerWidth
-}
-/** Until the pictures that the member is looking at have come. Where ever new ones do, it isn't waited for the last. */
+/** Pictures that haven't come yet, so many screens deep. */
+const getMissing = (screens: number) =>
+  [...document.querySelectorAll('img')].filter((image) => {
+    const { top, left } = image.getBoundingClientRect()
+    return !image.complete && top < screens * innerHeight && left < innerWidth
+  })
+/** Until all that the member is looking at is there. Where ever new pictures come, it isn't waited for the last. */
 const loadPictures = () =>
   new Promise<void>((resolve) => {
     const end = () => {
@@ -43,7 +45,7 @@ const loadPictures = () =>
       resolve()
     }
     const look = () => {
-      if (![...document.querySelectorAll('img')].some(isAwaited)) end()
+      if (!getMissing(1).length) end()
     }
     document.addEventListener('load', look, true)
     setTimeout(end, 3000)
@@ -57,6 +59,7 @@ async function prepare() {
   for (const { iconPath, selectedIconPath } of tabs)
     for (const icon of [iconPath, selectedIconPath]) new Image().src = icon
   await prefetch('pages/goods/goods')
+  for (const picture of getMissing(2)) picture.loading = 'eager' // before they are scrolled to
   watch(() => globalData.userSid, getCartAmount, { immediate: true })
   await import('./kit/notices').catch(() => undefined)
   for (const picture of ['states/failed', 'common/toast-warn']) new Image().src = `/static/imgs/${picture}.png`
