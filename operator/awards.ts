@@ -14,11 +14,15 @@ const currencies = {
   seller: 'cash',
   service: 'mili',
   supplier: 'cash',
+  region: 'cash',
+  team: 'cash',
+  star: 'cash',
 } satisfies Record<string, Currency>
 export type AwardList = keyof typeof currencies
 
 /** Lists that are searched under one address, by the `type` that names them there. */
 const searched: Record<string, AwardList> = {
+  7: 'region',
   18: 'lucky',
   15: 'commission',
   16: 'seller',

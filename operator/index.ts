@@ -1,6 +1,8 @@
 import { account } from './account'
 import { addresses } from './addresses'
 import { balances } from './balances'
+import { agency } from './agency'
+import { squads } from './agency/squads'
 import { barterRoles } from './barter/roles'
 import { browse } from './browse'
 import { cart } from './cart'
@@ -61,6 +63,8 @@ const areas = [
   device,
   video,
   barterRoles,
+  agency,
+  squads,
 ]
 
 /** A fresh sample shop that forgets everything when it ends. */

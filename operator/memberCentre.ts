@@ -212,20 +212,6 @@ export const memberCentre: Area = ({ get, post, pack }, shop) => {
   post('/openapi/zarvo/scoreQuery', ({ member }) => ({ score: member.balances.voxin }))
   post('/openapi/user1/rechargeSucCheckFirstOrder', () => ({}))
 
-  get('/openapi/regionPartner/regionActivate', ({ member }) => ({
-    state: (member.modules ?? shop.modules).includes('30') ? 1 : 0,
-    activate_img_url: '/shop/region.webp',
-  }))
-  const challenged = new Set<Member>()
-  get('/openapi/regionPartner/agreement', ({ member }) => ({
-    exists: challenged.has(member) ? 0 : 1,
-    headImgUrl: '/shop/member-2.webp',
-    nickName: '山里的阿禾',
-    regionType: 2,
-    region: '浙江省杭州市',
-  }))
-  post('/openapi/regionPartner/doAgree', ({ member }) => void challenged.add(member))
-
   pack('mine', {
     denglu: ['登录/注册', '로그인/회원가입'],
     wanshanheadname: ['完善头像昵称', '프로필 사진과 닉네임 등록'],

@@ -1,24 +1,16 @@
 import { reactive, ref } from 'vue'
 import type { Code } from '@/App'
-import { G, P } from '@/common/utils/ajax'
+import { G } from '@/common/utils/ajax'
 import { hasModule } from '@/common/utils/common'
-import { same, showOk } from '@/common/utils/util'
-import { useAction } from './useAction'
+import { same } from '@/common/utils/util'
+import { useChallengeInvitation } from './useChallengeInvitation'
 
-interface RegionActivation {
+export interface RegionActivation {
   /** 1: an agent region of the member waits to be activated. */
   state?: Code
+  /** How deep the region is: 1 a district, 2 a city, 3 a province. */
+  region_type?: Code
   activate_img_url?: string
-}
-
-interface ChallengeInvitation {
-  /** 1: another agent waits for the member's answer. */
-  exists?: Code
-  headImgUrl?: string
-  nickName?: string
-  /** 1 district, 2 city, 3 province. */
-  regionType?: Code
-  region?: string
 }
 
 export type RegionPrompts = ReturnType<typeof useRegionPrompts>
@@ -26,9 +18,8 @@ export type RegionPrompts = ReturnType<typeof useRegionPrompts>
 /** What the agency programme asks of a member wherever they come by; `regionPrompts` draws it. */
 export function useRegionPrompts() {
   const activation = ref<RegionActivation>({})
-  const defenderInfo = ref<ChallengeInvitation>({})
   const isActivationOpen = ref(false)
-  const isChallengeOpen = ref(false)
+  const invitation = useChallengeInvitation()
 
   function ask() {
     if (hasModule('30')) {
@@ -37,32 +28,9 @@ export function useRegionPrompts() {
         isActivationOpen.value = same(result.state, 1)
       })
     }
-    if (hasModule('110')) void getAgreement()
+    if (hasModule('110')) void invitation.getAgreement()
   }
-  const getAgreement = () =>
-    G<ChallengeInvitation>('/openapi/regionPartner/agreement', {}, ({ result }) => {
-      defenderInfo.value = result
-      isChallengeOpen.value = same(result.exists, 1)
-    })
-  const toAgreeChallenge = useAction(() => {
-    isChallengeOpen.value = false
-    return P('/openapi/regionPartner/doAgree', {}, () => {
-      void showOk('已同意挑战')
-      return getAgreement() // another one may be waiting
-    })
-  })
-
   const closeDabiaoModal = () => (isActivationOpen.value = false)
-  const closepkPopup = () => (isChallengeOpen.value = false)
 
-  return reactive({
-    activation,
-    defenderInfo,
-    isActivationOpen,
-    isChallengeOpen,
-    ask,
-    toAgreeChallenge,
-    closeDabiaoModal,
-    closepkPopup,
-  })
+  return reactive({ activation, isActivationOpen, invitation, ask, closeDabiaoModal })
 }

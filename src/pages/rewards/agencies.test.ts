@@ -1,0 +1,49 @@
+import { expect, test, vi } from 'vitest'
+import { openApp } from '../../../operator/testing/stage'
+
+const agent = '13900000002'
+type App = Awaited<ReturnType<typeof openApp>>
+const countOf = (app: App, path: string) => app.operator.received.filter((call) => call.path === path).length
+
+test('a region picked for one level doesn’t stand for a deeper one', async () => {
+  const app = await openApp('/pages/regionalAgentApply/regionalAgentApply', { as: agent })
+  await app.tap('省级代理')
+  await app.tap('地区')
+  await app.see('标红的地区代理已被申请')
+  await app.tap('确定')
+  await app.miss('标红的地区代理已被申请')
+  await app.tap('区级代理')
+  await app.see('请选择省市区')
+  await app.tap('提交申请')
+  await app.see('请选择地区')
+  expect(countOf(app, '/openapi/RegionPartner/selectRegion')).toBe(0)
+})
+
+test('a squad whose opening lost its answer is looked up before anything is paid again', async () => {
+  const opening = '/openapi/majiaTeam/createTeam'
+  const app = await openApp('/pages/zhandui/zhandui', {
+    as: '15988123047',
+    prepare: ({ shop, next }) => {
+      shop.members[1]!.balances.gold = 100
+      next(opening, { broken: 'unheard' })
+    },
+  })
+  await app.tap('立即激活')
+  await app.tap('确定')
+  await vi.waitFor(() => expect(countOf(app, '/openapi/majiaTeam/createTeamPage')).toBeGreaterThan(1))
+  await vi.waitFor(() => expect(app.top().querySelector('.footer-bar button')).toHaveProperty('disabled', true))
+  expect(countOf(app, opening)).toBe(1)
+})
+
+test('a squad keeps the name that was typed, and only times that may be set go out', async () => {
+  const app = await openApp('/pages/zhanduiEdit/zhanduiEdit', { as: agent })
+  await app.type('请输入战队名称', '草原战队')
+  await app.tap('确认')
+  await app.see('修改成功')
+  const { fields } = app.operator.received.find(({ path }) => path.endsWith('updateTeamInfo'))!
+  expect(fields.title).toBe('草原战队')
+  expect(JSON.parse(fields.time_list!)).toEqual([
+    { id: 1, act_begin_time: 0 },
+    { id: 3, act_begin_time: '2027-01-15 20:30' },
+  ])
+})
