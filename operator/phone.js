@@ -50,7 +50,8 @@ const openProgram = (id, path) =>
 let camera, film, recorder, source, timer
 let facingMode = 'user'
 const view = Object.assign(document.createElement('canvas'), { width: 480, height: 840 })
-view.style.cssText = 'position:fixed;inset:0;z-index:-1;width:100%;height:100%;object-fit:cover;background:#222'
+view.style.cssText =
+  'position:fixed;inset:0;z-index:-1;width:100%;max-width:480px;height:100%;margin:auto;object-fit:cover;background:#222'
 
 async function openCamera(audio) {
   const picture = document.createElement('video')

@@ -8,6 +8,7 @@ export function useSound(getVideo: () => HTMLVideoElement | undefined) {
     if (!isWaiting || !video) return
     isWaiting = false
     video.muted = false
+    setTimeout(() => void video.play().catch(() => undefined)) // a mouse on the film's own controls pauses it as well
   })
   return async function play() {
     const video = getVideo()
