@@ -35,14 +35,15 @@ export function openTraffic({ get, socket }: Desk, shop: Shop, { rooms, find, ba
   const isHostOut = (room: Room) =>
     room.state === states.live && !room.film && !audienceOf(room).some(({ member }) => member === room.host)
   const toUser = ({ id, headimgurl, nickname }: Member) => ({ uid: String(id), headimg: headimgurl, nickname })
-  const enter = (room: Room, user: object) =>
+  function enter(room: Room, user: object) {
+    if (!room.film) room.view_num = Math.max(room.view_num, countOf(room))
     broadcast(room, { action: 'joinRoom', ...user, userCount: countOf(room), praiseCount: room.praise_count })
+  }
 
   function leave(connection: Connection) {
     const { room, member } = connection
     connection.room = undefined
     if (!room || !member) return
-    if (!room.film) room.view_num = Math.max(room.view_num, countOf(room))
     broadcast(room, { action: 'leaveRoom', ...toUser(member), userCount: countOf(room) })
   }
 
