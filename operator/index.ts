@@ -23,6 +23,7 @@ import { memberCentre } from './memberCentre'
 import { home } from './home'
 import { kefu } from './kefu'
 import { live } from './live'
+import { merchants } from './merchant'
 import { orders } from './orders'
 import { payments } from './payments'
 import { rewards } from './rewards'
@@ -63,6 +64,7 @@ const areas = [
   device,
   video,
   barterRoles,
+  merchants,
   agency,
   squads,
 ]

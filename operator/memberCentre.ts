@@ -188,11 +188,7 @@ export const memberCentre: Area = ({ get, post, pack }, shop) => {
       is_experience_store: yes,
       hasFamily: 0,
       familyId: 0,
-      hasBlackCardStore: yes,
-      blackCardStoreState: yes,
       is_service_user: member.isServiceUser ? 1 : 0,
-      hasBlackCard: member.commission_level >= 2 ? 1 : 0,
-      blackCardExpireTime: '2025-06-30',
       ...Object.assign({}, ...shop.homeFields.map((getFields) => getFields(member))),
     }
   })

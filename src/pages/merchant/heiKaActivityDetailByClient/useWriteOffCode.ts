@@ -1,0 +1,62 @@
+import { reactive, ref } from 'vue'
+import type { Code } from '@/App'
+import { G, P } from '@/common/utils/ajax'
+import { alert, same } from '@/common/utils/util'
+import { usePoll } from '@/components/usePoll'
+
+interface WriteOffCode {
+  /** Of its picture. */
+  url: string
+  id: Code
+}
+
+/**
+ * The code with which a member takes part in an activity. While it is shown it stays the same: the merchant may just be
+ * confirming it. Once it was redeemed, the next one is fresh.
+ */
+export function useWriteOffCode(activityId: Code) {
+  const code = ref<WriteOffCode>()
+  const isShown = ref(false)
+  const isFailed = ref(false)
+
+  async function renew() {
+    code.value = undefined
+    isFailed.value = false
+    await P<WriteOffCode>(
+      '/openapi/blackCard/joinActivity',
+      { id: activityId },
+      ({ result }) => (code.value = result),
+      () => (isFailed.value = true),
+    )
+  }
+  const poll = usePoll(async () => {
+    const asked = code.value
+    if (!asked) return false
+    let isUsed = false
+    await G<{ state: Code }>(
+      '/openapi/blackCard/getScanState',
+      { id: asked.id },
+      ({ result }) => (isUsed = same(result.state, 1)),
+      undefined,
+      'quiet',
+    )
+    if (!isUsed || !isShown.value || code.value !== asked) return false
+    code.value = undefined
+    void alert('核销成功', close)
+    return true
+  }, 2000)
+
+  function open() {
+    isShown.value = true
+    if (!code.value) void renew()
+    poll.start()
+  }
+  function close() {
+    isShown.value = false
+    poll.stop()
+  }
+  /** The screen has come back: what isn't being shown may be old. */
+  const refresh = () => isShown.value || renew()
+
+  return reactive({ code, isShown, isFailed, renew, refresh, open, close })
+}

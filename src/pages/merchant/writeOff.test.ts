@@ -1,0 +1,61 @@
+import { expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { navigateTo } from '@/kit/stack'
+import { openApp } from '../../../operator/testing/stage'
+
+type App = Awaited<ReturnType<typeof openApp>>
+const merchant = '13900000002'
+const callsOf = (app: App, path: string) => app.operator.received.filter((call) => call.path.endsWith(path))
+const ask = async (app: App, path: string) => {
+  const response = await app.operator.app.request(`http://shop/openapi/blackCard/${path}`)
+  return (await response.json()).result
+}
+async function openActivity(as: string) {
+  const app = await openApp('/pages/shopProtocol/shopProtocol', { as })
+  const { dataList } = await ask(app, 'nearbyActivity')
+  await navigateTo(`/pages/heiKaActivityDetailByClient/heiKaActivityDetailByClient?id=${dataList.at(-1).id}`)
+  return app
+}
+
+test('a code that is shown stays the same until it is redeemed; the next one is fresh', async () => {
+  const app = await openActivity(merchant)
+  await app.tap('参与活动')
+  await app.see('请出示码给商家核销')
+  await vi.waitFor(() => expect(app.top().querySelector('[alt="核销码"]')).toBeTruthy())
+  const { appShown } = await import('@/kit/life')
+  appShown.value = false // the phone sleeps
+  await nextTick()
+  appShown.value = true
+  await vi.waitFor(() => expect(callsOf(app, 'userHome').length).toBeGreaterThan(1))
+  expect(callsOf(app, 'joinActivity')).toHaveLength(1)
+  await vi.waitFor(() => expect(callsOf(app, 'getScanState').length).toBeGreaterThan(0), 4000)
+  const { id } = callsOf(app, 'getScanState')[0]!.fields
+  expect(id).toMatch(/[&#]/)
+
+  const userSid = [...app.operator.shop.sessions.keys()][0]!
+  const body = new URLSearchParams({ id: id!, userSid })
+  await app.operator.app.request('http://shop/openapi/blackCard/confirmScan', { method: 'POST', body })
+  await app.see('核销成功')
+  await app.tap('确定')
+  await app.tap('参与活动')
+  await vi.waitFor(() => expect(callsOf(app, 'joinActivity')).toHaveLength(2))
+}, 30_000)
+
+test('whoever declines the card leaves the activity, too', async () => {
+  const app = await openActivity('13600000001')
+  await app.see('黑卡会员')
+  await app.back()
+  await app.see('开店协议')
+})
+
+test('a use whose answer got lost is looked up before the next one', async () => {
+  const app = await openApp('/pages/offlineCard/offlineCard', {
+    as: merchant,
+    prepare: ({ next }) => next('/openapi/experienceStore/useCard', { broken: 'unheard' }),
+  })
+  await app.tap('立即使用')
+  await app.type('请输入店家编号进行核销', 'TY8621')
+  await app.tap('确认')
+  await app.see('剩余7次')
+  expect(callsOf(app, 'useCard')).toHaveLength(1)
+})
