@@ -37,6 +37,11 @@ function hands() {
     })
   }
 
+  // Nothing needs to be seen moving.
+  const stillness = new CSSStyleSheet()
+  stillness.replaceSync('* { transition-duration: 0s !important; animation-duration: 0s !important }')
+  document.adoptedStyleSheets = [stillness]
+
   const home = 'pages/mall/mall'
   window.visit = async (address, offline) => {
     const [route] = address.split('?')
@@ -51,14 +56,9 @@ function hands() {
     if (retry && !(await settle())) faults.push('loads for ever after "重新连接"')
     const refusal = find(top(), '[role=alert]')
     if (refusal) faults.push(`says "${refusal.innerText}"`)
-    // Figures and times are others each time.
-    const texts = [
-      ...new Set(
-        top()
-          .innerText.replace(/[\d.,:]+/g, '')
-          .split(/\s+/),
-      ),
-    ]
+    // Figures and times are others each time, and so is how far a list has come.
+    const words = top().innerText.replace(/[\d.,:]+/g, '')
+    const texts = [...new Set(words.split(/\s+/))].slice(0, 40)
     location.hash = `#/${home}`
     await until(() => top().dataset.route === home)
     return { faults, texts, wasRefused: Boolean(retry) }
@@ -92,7 +92,8 @@ for (const [area, screens] of Object.entries(areas)) {
         ] as const)
       const usual = await visit(false)
       const restored = await visit(true)
-      const missing = restored.wasRefused ? usual.texts.filter((text) => !restored.texts.includes(text)) : []
+      const expected = restored.wasRefused ? usual.texts.slice(0, 30) : []
+      const missing = expected.filter((text) => !restored.texts.includes(text))
       const broken = usual.texts.filter((text) => /undefined|NaN|\[object/.test(text))
       note(...usual.faults, ...restored.faults.map((fault) => `after a failed start ${fault}`))
       if (missing.length) note(`comes back from "重新连接" without ${missing.join(' ').slice(0, 80)}`)

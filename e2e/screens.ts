@@ -39,6 +39,8 @@ export async function findQueries(request: APIRequestContext, userSid: string) {
     comment: finished,
     confirmOrder: { goodsId: 149, skuId: 14900, amount: 1 },
     courseDetail: { video_id: 698 },
+    dianboPersonVideo: { videoId: 71_000 },
+    dianboZhuboye: { user_id: 8620 },
     exerciseConfirm: { activity_id: 901 },
     exerciseDetail: { activity_id: 901 },
     exercisePay: { actId: 901 },
