@@ -19,9 +19,14 @@ export function useWriteOffCode(activityId: Code) {
   const isShown = ref(false)
   const isFailed = ref(false)
 
-  async function renew() {
+  let isUsed = false
+  let asking: Promise<unknown> | undefined
+  /** One request at a time: each makes a code of its own. */
+  const renew = () => (asking ??= ask().finally(() => (asking = undefined)))
+  async function ask() {
     code.value = undefined
     isFailed.value = false
+    isUsed = false
     await P<WriteOffCode>(
       '/openapi/blackCard/joinActivity',
       { id: activityId },
@@ -32,23 +37,21 @@ export function useWriteOffCode(activityId: Code) {
   const poll = usePoll(async () => {
     const asked = code.value
     if (!asked) return false
-    let isUsed = false
     await G<{ state: Code }>(
       '/openapi/blackCard/getScanState',
       { id: asked.id },
-      ({ result }) => (isUsed = same(result.state, 1)),
+      ({ result }) => (isUsed = same(result.state, 1) && code.value === asked),
       undefined,
       'quiet',
     )
-    if (!isUsed || !isShown.value || code.value !== asked) return false
-    code.value = undefined
+    if (!isUsed || !isShown.value) return false
     void alert('核销成功', close)
     return true
   }, 2000)
 
   function open() {
     isShown.value = true
-    if (!code.value) void renew()
+    if (!code.value || isUsed) void renew()
     poll.start()
   }
   function close() {
