@@ -30,7 +30,7 @@ function hands() {
   function settle() {
     let calm = 0
     return until(() => {
-      const message = find(document, '.van-dialog__confirm')
+      const message = find(document, ':is(.van-dialog__cancel, .van-dialog__confirm)')
       message?.click()
       calm = message || pending || find(document, '.spinner') ? 0 : calm + 1
       return calm > 4
