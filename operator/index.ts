@@ -9,6 +9,7 @@ import { cart } from './cart'
 import { checkout } from './checkout'
 import { cloudWarehouse } from './cloudWarehouse'
 import { createOperator } from './core'
+import { community } from './community'
 import { coupons } from './coupons'
 import { desk } from './desk'
 import { eggs } from './eggs'
@@ -65,6 +66,7 @@ const areas = [
   video,
   barterRoles,
   merchants,
+  community,
   agency,
   squads,
 ]

@@ -186,8 +186,6 @@ export const memberCentre: Area = ({ get, post, pack }, shop) => {
       consume_level_tip: isEverywhere ? '再消费 1740 元即可升级为尊享会员，享全场 95 折。' : '',
       is_supplier: yes,
       is_experience_store: yes,
-      hasFamily: 0,
-      familyId: 0,
       is_service_user: member.isServiceUser ? 1 : 0,
       ...Object.assign({}, ...shop.homeFields.map((getFields) => getFields(member))),
     }

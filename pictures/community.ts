@@ -1,6 +1,11 @@
 import { at, disc, drawing, line, type Picture } from './draw'
 
 export const community = {
+  'post/discuss': line('chat-round-dots', 'grey', 20),
+  'post/share': line('share', 'grey', 20),
+  'post/save': line('download-minimalistic', 'grey', 20),
+  'post/write': line('pen-new-square', 'red'),
+  'post/found': line('add-circle', 'red'),
   'familyArticle/icon-addImg': drawing(
     80,
     80,

@@ -4,7 +4,8 @@ import { alert } from '@/common/utils/util'
 
 /** A picture that a member adds to a form; it is on its way as soon as it is chosen. */
 export interface EvidencePicture {
-  file: File
+  /** Absent where the server had it before. */
+  file?: File
   /** What the phone can show before the server has it. */
   preview: string
   state: 'running' | 'failed' | 'there'
@@ -18,10 +19,12 @@ export function addPicture(file: File): EvidencePicture {
   return picture
 }
 
+export const addStored = (url: string): EvidencePicture => ({ preview: url, url, state: 'there' })
+
 export function sendPicture(picture: EvidencePicture) {
   picture.state = 'running'
   picture.sent = uploadImg(
-    picture.file,
+    picture.file!,
     (url) => Object.assign(picture, { url, state: 'there' }),
     () => (picture.state = 'failed'),
   )

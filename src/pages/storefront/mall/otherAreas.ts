@@ -9,7 +9,7 @@ type View = Component | undefined
 
 /** Stand alone below their top tab, by its type. */
 export const tabViews: Record<string, View> = {
-  1: undefined, // family centre
+  1: defineAsyncComponent(() => import('@/pages/community/FamilyCentre.vue')),
   2: defineAsyncComponent(() => import('@/pages/rewards/halls/ClaimHall.vue')),
   3: defineAsyncComponent(() => import('@/pages/rewards/halls/LordshipHall.vue')),
 }
@@ -17,5 +17,5 @@ export const tabViews: Record<string, View> = {
 /** Stand among the showcases, by the showcase's type. */
 export const showcaseViews: Record<string, View> = {
   6: defineAsyncComponent(() => import('@/pages/live/HomeLiveBlock.vue')),
-  7: undefined, // families
+  7: defineAsyncComponent(() => import('@/pages/community/HomeFamilies.vue')),
 }
