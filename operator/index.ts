@@ -3,6 +3,8 @@ import { addresses } from './addresses'
 import { balances } from './balances'
 import { agency } from './agency'
 import { squads } from './agency/squads'
+import { barterGoods } from './barter/goods'
+import { sentOrders } from './barter/sentOrders'
 import { barterRoles } from './barter/roles'
 import { browse } from './browse'
 import { cart } from './cart'
@@ -65,6 +67,8 @@ const areas = [
   device,
   video,
   barterRoles,
+  barterGoods,
+  sentOrders,
   merchants,
   community,
   agency,

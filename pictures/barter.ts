@@ -2,6 +2,7 @@ import { head } from './art'
 import { at, drawing, entry, line, solid, words, type Picture } from './draw'
 
 export const barter = {
+  'barter/add': line('add-circle', 'red'),
   'yiwu/bg': head('shop', 160),
   'yiwu/bg2': head('headphones-round', 160),
   'yiwu/img-yizhu': drawing(

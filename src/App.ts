@@ -101,6 +101,9 @@ export const globalData = reactive({
   selAddrId: '' as Code,
   /** Goods that a member has chosen for what they publish. */
   choiceList: [] as GoodsCard[],
+  /** Between the form of new goods and its helpers: the formatted text, and the freight template. */
+  goodsDetail: undefined as string | undefined,
+  freight: undefined as { brand: string; pid: Code } | undefined,
   /** What the recorder has filmed, or found in the album, and the address under which this page has it. */
   film: undefined as { url: string; file: File } | undefined,
   /** The goods on the page in view: the customer-service chat offers to send them. */

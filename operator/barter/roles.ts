@@ -4,6 +4,7 @@ import { pageOf, Refusal, type Area } from '../core'
 import { askForPayment } from '../payments'
 import { perMember } from '../perMember'
 import { newId, type Member } from '../shop'
+import { listingFee } from './goods'
 
 /** -1 no application, 0 in review, 1 approved, 2 rejected. */
 export const sellerOf = perMember((member) => ({ state: isBarterMember(member) ? 1 : -1, msg: '' }))
@@ -115,7 +116,11 @@ export const barterRoles: Area = ({ get, post }, shop) => {
   })
   /** What new goods cost, and what there is to pay it from. */
   get('/openapi/yiwu/addGoodsPage', ({ member }) => ({
-    ...{ consume_price: 20, consume_msg: '发布一件新宝贝需支付 20 元发布费', recharge_amount: leastRecharge },
+    ...{
+      consume_price: listingFee,
+      consume_msg: `发布一件新宝贝需支付 ${listingFee} 元发布费`,
+      recharge_amount: leastRecharge,
+    },
     total_money: text(member.balances.commiss + member.balances.cash),
   }))
   post('/openapi/yiwu/recharge', (call) => {

@@ -59,7 +59,14 @@ export const orders: Area = (desk, shop) => {
   }
   const ownOrder = ({ member, fields }: Call) => find(fields.orderId, ({ buyer }) => buyer === member)
 
-  post('/openapi/home/orderDetail', (call) => toDetail(shop, ownOrder(call)))
+  // Sellers read what they have to send, too.
+  const isSeller = ({ modules, commission_level }: Member) => Boolean(modules || commission_level)
+  post('/openapi/home/orderDetail', ({ member, fields }) =>
+    toDetail(
+      shop,
+      find(fields.orderId, ({ buyer }) => buyer === member || isSeller(member)),
+    ),
+  )
   post('/openapi/cloudWarehouse/orderDetail', (call) => toDetail(shop, ownOrder(call)))
   post('/openapi/Home/doPayPreSaleOrder', (call) => payOrder(shop, call, ownOrder(call)))
 

@@ -59,6 +59,7 @@ export async function previewPictures(urls: string[], current = 0) {
 
 /** Keeps a picture in the phone's album, or as a file where there is none. Nothing when it can't be had or kept. */
 export async function savePicture(url: string): Promise<'album' | 'file' | undefined> {
+  if (!/^(https?|data|blob):/.test(new URL(url, location.href).href)) return undefined
   try {
     const { status, file } = await download(url)
     if (status !== 200 || !file.type.startsWith('image/')) return undefined

@@ -21,6 +21,8 @@ export interface OrderRules {
   cancel?: OrderRule
   pay?: OrderRule
   receive?: OrderRule
+  /** For whoever sends it. */
+  ship?: OrderRule
   comment?: OrderRule
   refund?: OrderRule
   refundNotes?: OrderRule
@@ -112,4 +114,13 @@ export function getPayAgain(order: OrderDetail, actType: Code | undefined): [pat
   if (isPresale(order) && !same(actType, 1)) return ['/openapi/Home/doPayPreSaleOrder', pay_order_types.putong]
   const group = findGroupKind(actType)
   return [`${group?.path ?? '/openapi/home'}/doPayAgain`, group?.payOrderType ?? pay_order_types.putong]
+}
+
+/** The page of whoever sells and sends the goods: they look on, and ship. */
+export const sellerRules: OrderRules & LineRules = {
+  ship: ({ order }) => isOpen(order) && isPaid(order) && same(order.delivery_state, 0),
+  refundNotes: () => true,
+  gift: ownerRules.gift,
+  setTitle: ownerRules.setTitle,
+  refundState: isSeparate,
 }

@@ -19,6 +19,8 @@ interface OrderSettings {
   currencies?: OrderCurrency[]
   /** Takes the page's place once the order is paid; left out, the order's own page. */
   landing?: string
+  /** Where a seller sends it. */
+  shipPage?: string
   /** Goods on their way out of the cloud stock. */
   isTihuo?: 1
 }
@@ -69,6 +71,7 @@ export function useOrder({ words, rules, path = '/openapi/home/orderDetail', ...
     actType,
     ownPage,
     landing: settings.landing ?? ownPage,
+    shipPage: settings.shipPage ?? '',
     order,
     /** For actions that fail: the order may have changed meanwhile, or only the answer got lost. */
     reload,

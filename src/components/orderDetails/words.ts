@@ -37,6 +37,7 @@ export const fixedWords: LangPack = {
   wei_kuan: '尾款',
   quXiaoOrder: '取消订单',
   liJiPay: '立即支付',
+  liJiFaHuo: '立即发货',
   queRenShouHuo: '确认收货',
   pingLun: '评价',
   queRenGoodsTuiKuan: '您确定点击单品退款吗？',

@@ -12,6 +12,8 @@ export interface OrderCard {
   cells: [label: string | undefined, value: Code | PriceParts][]
   /** The screen that the card opens. */
   to?: string
+  /** A button of its own below the card. */
+  action?: { text: string; to: string }
 }
 
 /** A row of the shop's own lists. */

@@ -1,0 +1,103 @@
+import { book } from '../book'
+import { pageOf, Refusal, type Area } from '../core'
+import { newId, type Member } from '../shop'
+
+interface BarterGoods {
+  id: number
+  by: Member
+  /** 0 saved, 1 in review, 2 rejected, 3 on sale, 4 off the shelf. */
+  state: 0 | 1 | 2 | 3 | 4
+  remark: string
+  fields: Record<string, string>
+}
+const freight = [
+  {
+    pid: 1,
+    title: '江浙沪包邮',
+    detail: [
+      { area: '浙江、江苏、上海', postage: 0 },
+      { area: '其他省份', postage: 10 },
+    ],
+  },
+  { pid: 2, title: '大件物流', detail: [{ area: '全国', postage: 38 }] },
+]
+export const listingFee = 20
+
+/** What members offer for barter, from the form to the shelf. */
+export const barterGoods: Area = ({ get, post }, shop) => {
+  const pictures = ['lamp', 'blanket', 'teapot', 'pan', 'umbrella']
+  const names = [
+    '九成新黄铜阅读台灯',
+    '只铺过一次的羊毛毯，搬家转让，附原包装与购买凭证',
+    '青瓷茶壶',
+    '铸铁锅',
+    '长柄雨伞',
+  ]
+  const all: BarterGoods[] = shop.members.slice(0, 6).flatMap((by) =>
+    Array.from({ length: 14 }, (_, index) => ({
+      ...{ id: newId(), by, state: (index % 5) as BarterGoods['state'] },
+      remark: index % 5 === 2 ? '图片与描述不符，请重新拍摄' : '',
+      fields: {
+        ...{ goods_name: names[index % 5]!, image_urls: `/shop/${pictures[index % 5]}.webp`, category_id: '' },
+        ...{ detail: '<p>成色见图。</p>', market_price: '188.00', sale_price: '88.00', amount: '1', pid: '1' },
+      },
+    })),
+  )
+  const own = (member: Member, id: string | undefined) => {
+    const goods = all.find((one) => one.by === member && String(one.id) === id)
+    if (!goods) throw new Refusal('宝贝不存在')
+    return goods
+  }
+  function review(goods: BarterGoods) {
+    goods.state = 1
+    shop.cases.push({
+      title: `易物宝贝：${goods.fields.goods_name}`,
+      lines: [goods.by.nickname, `易物价 ${goods.fields.sale_price}`],
+      pictures: (goods.fields.image_urls ?? '').split(','),
+      approve: () => Object.assign(goods, { state: 3, remark: '' }),
+      reject: (remark) => Object.assign(goods, { state: 2, remark }),
+    })
+  }
+  get('/openapi/yiwu/goodsStateCount', ({ member }) => {
+    const count = (state: number) => all.filter((one) => one.by === member && one.state === state).length
+    return { applyAudit: count(0), examine: count(1), auditRefuse: count(2), sale: count(3), offShelf: count(4) }
+  })
+  get('/openapi/yiwu/getGoodsState', ({ member, fields, page }) => ({
+    goodsDetail: pageOf(
+      all.filter((one) => one.by === member && String(one.state) === fields.type),
+      page,
+    ).map(({ id, fields: { goods_name, image_urls = '', sale_price } }) => ({
+      ...{ goodsId: id, goods_name, sale_price, sold_amount: 0, image_url: image_urls.split(',')[0] },
+    })),
+  }))
+  get('/openapi/yiwu/editGoodsPage', ({ member, fields }) => {
+    const { fields: goods, remark } = own(member, fields.goods_id)
+    return {
+      goods: {
+        ...{ name: goods.goods_name, image_urls: (goods.image_urls ?? '').split(',').filter(Boolean), remark },
+        ...{ category_id: goods.category_id || 1, category_parent_name: '居家', category_son_name: '灯具' },
+        ...{ detail: goods.detail, market_price: goods.market_price, sale_price: goods.sale_price },
+        ...{ amount: goods.amount, postage_id: goods.pid },
+        postage_name: freight.find(({ pid }) => String(pid) === goods.pid)?.title ?? '',
+      },
+    }
+  })
+  post('/openapi/yiwu/addGoods', ({ member, fields }) => {
+    const fromCommission = Math.min(member.balances.commiss, listingFee)
+    if (fromCommission) book(member, 'commiss', -fromCommission, '宝贝发布费')
+    if (listingFee > fromCommission) book(member, 'cash', fromCommission - listingFee, '宝贝发布费')
+    all.unshift({ id: newId(), by: member, state: 0, remark: '', fields })
+  })
+  post('/openapi/yiwu/editGoods', ({ member, fields }) => {
+    const goods = own(member, fields.goods_id)
+    Object.assign(goods, { fields, state: 0, remark: '' })
+  })
+  post('/openapi/yiwu/applyGoodsAudit', ({ member, fields }) => review(own(member, fields.goods_id)))
+  post('/openapi/yiwu/goodsState', ({ member, fields }) => {
+    own(member, fields.goods_id).state = fields.state === '2' ? 3 : 4
+  })
+  post('/openapi/yiwu/delGoods', ({ member, fields }) => {
+    all.splice(all.indexOf(own(member, fields.goods_id)), 1)
+  })
+  get('/openapi/yiwu/postageList', () => ({ postageAll: freight }))
+}
