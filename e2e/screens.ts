@@ -7,8 +7,11 @@ const sources = files
   .map((file) => readFileSync(`src/${file}`, 'utf8'))
   .join('\n')
 
-/** The one loads for ever on purpose, the other leads on at once. */
-const special = ['tmpl', 'index']
+const special = [
+  'tmpl', // loads for ever on purpose
+  'index', // leads on at once
+  'shopkeeperStockOrderDetail', // has nothing to show before a shopkeeper has ordered
+]
 
 /** The built screens of each area. */
 export const areas: Record<string, string[]> = {}
@@ -30,6 +33,12 @@ export async function findQueries(request: APIRequestContext, userSid: string) {
   const { expressNum: expressNumber } = (await detail.json()).result.order
   const [group] = (await ask('activity/groupBuyIng', { act_id: 8001 })).list
   const [, show] = (await ask('zhibo/zhiboList', { state: 108 })).list // in a replay nobody talks
+  const [family] = (await ask('family/listpage')).list
+  const [post] = (await ask('family/tiebaList', { family_id: family.id })).dataList
+  const [material] = (await ask('material/sucaiList')).dataList
+  const [contest] = (await ask('regionPartner/challengeHome', { region_type: 1 })).challengeList
+  const [offer] = (await ask('blackCard/nearbyActivity')).dataList
+  const ticket = await request.post('/openapi/blackCard/joinActivity', { form: { userSid, id: offer.id } })
 
   const usual = { id: 1, ty: 1, type: 1, actId: 7001, actType: 0, goodsId: 101, ...sent }
   const own: Record<string, object | undefined> = {
@@ -39,11 +48,15 @@ export async function findQueries(request: APIRequestContext, userSid: string) {
     comment: finished,
     confirmOrder: { goodsId: 149, skuId: 14900, amount: 1 },
     courseDetail: { video_id: 698 },
+    dailiPKActivity: { id: contest.id },
     dianboPersonVideo: { videoId: 71_000 },
     dianboZhuboye: { user_id: 8620 },
     exerciseConfirm: { activity_id: 901 },
     exerciseDetail: { activity_id: 901 },
     exercisePay: { actId: 901 },
+    familyArticle: { family_id: family.id },
+    familyArticleEdit: { family_id: family.id, tieba_id: post.id },
+    familyManage: { family_id: family.id },
     goods2: { video_id: 698 },
     goodsForBaoDi: { goodsId: 125, isAmountAct: 1, spId: 31, id: 31 },
     goodsListForAmount: { id: 31 },
@@ -51,8 +64,12 @@ export async function findQueries(request: APIRequestContext, userSid: string) {
     groupBuyInfo: { groupBuyId: group.group_buy_id },
     haipinBuylnfo: { group_id: group.group_buy_id },
     haipinGoods: { actId: 8101, actType: 8, goodsId: 101 },
+    heiKaActivityDetailByClient: { id: offer.id },
+    heiKaActivityDetailByServe: { id: (await ticket.json()).result.id },
     kamiDetail: { goodsId: 301 },
     lingzhuGoods: { rl_id: 601 },
+    lingzhuPaiming: { rl_id: 601 },
+    materialShare: { articleId: material.id },
     orderExpressInfo: { ...sent, expressNumber, orderType: 3 },
     orderRefund: toDeliver,
     repay: toPay,
