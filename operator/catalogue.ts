@@ -32,6 +32,8 @@ export interface Goods {
   specs: Record<string, string[]>
   skus: Sku[]
   isPresale: boolean
+  /** The page's own text, where a member wrote it. */
+  detail?: string
 }
 
 export interface Category {

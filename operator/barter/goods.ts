@@ -48,13 +48,32 @@ export const barterGoods: Area = ({ get, post }, shop) => {
     if (!goods) throw new Refusal('宝贝不存在')
     return goods
   }
+  /** What is on sale stands among the shop's goods, where everybody can buy it. */
+  function place(goods: BarterGoods, state: BarterGoods['state']) {
+    goods.state = state
+    const known = shop.goods.findIndex(({ id }) => id === goods.id)
+    if (known >= 0) shop.goods.splice(known, 1)
+    if (state !== 3) return
+    const plain = shop.goods.find(({ goods_type, specs }) => !goods_type && !Object.keys(specs).length)!
+    const { goods_name = '', image_urls = '', sale_price = '', market_price = '', amount, detail } = goods.fields
+    const price = Number(sale_price).toFixed(2)
+    shop.goods.push({
+      ...plain,
+      ...{ id: goods.id, name: goods_name, picture: image_urls.split(',')[0]!, price, sold: 0, detail },
+      marketPrice: Number(market_price).toFixed(2),
+      skus: plain.skus.map((sku) => ({ ...sku, skuId: goods.id, price, amount: Number(amount) })),
+    })
+  }
   function review(goods: BarterGoods) {
     goods.state = 1
     shop.cases.push({
       title: `易物宝贝：${goods.fields.goods_name}`,
       lines: [goods.by.nickname, `易物价 ${goods.fields.sale_price}`],
       pictures: (goods.fields.image_urls ?? '').split(','),
-      approve: () => Object.assign(goods, { state: 3, remark: '' }),
+      approve() {
+        goods.remark = ''
+        place(goods, 3)
+      },
       reject: (remark) => Object.assign(goods, { state: 2, remark }),
     })
   }
@@ -90,14 +109,17 @@ export const barterGoods: Area = ({ get, post }, shop) => {
   })
   post('/openapi/yiwu/editGoods', ({ member, fields }) => {
     const goods = own(member, fields.goods_id)
-    Object.assign(goods, { fields, state: 0, remark: '' })
+    Object.assign(goods, { fields, remark: '' })
+    place(goods, 0)
   })
   post('/openapi/yiwu/applyGoodsAudit', ({ member, fields }) => review(own(member, fields.goods_id)))
   post('/openapi/yiwu/goodsState', ({ member, fields }) => {
-    own(member, fields.goods_id).state = fields.state === '2' ? 3 : 4
+    place(own(member, fields.goods_id), fields.state === '2' ? 3 : 4)
   })
   post('/openapi/yiwu/delGoods', ({ member, fields }) => {
-    all.splice(all.indexOf(own(member, fields.goods_id)), 1)
+    const goods = own(member, fields.goods_id)
+    place(goods, 4)
+    all.splice(all.indexOf(goods), 1)
   })
   get('/openapi/yiwu/postageList', () => ({ postageAll: freight }))
 }

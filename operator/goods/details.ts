@@ -74,7 +74,7 @@ export function toDetail(goods: Goods) {
     imageUrl: goods.picture,
     imageUrls: [goods.picture],
     lunbo_type: 0,
-    goodsDetail: detailHtml(goods),
+    goodsDetail: goods.detail ?? detailHtml(goods),
     goods_type: goods.goods_type,
     salePrice: goods.price,
     market_price: goods.marketPrice,
