@@ -51,6 +51,15 @@ test('a covered screen keeps its state; two quick taps open one screen', async (
   expect(app.top().querySelector<HTMLInputElement>('[autocomplete=username]')!.value).toBe('138')
 })
 
+test('a screen that was covered before it was ready loads anew when the member sees it', async () => {
+  const app = await openApp('/pages/aboutus/aboutus', { as: '13805716620' })
+  const loads = () => app.received('/openapi/user/fxCommiss').length
+  await Promise.all(['vobeiMine', 'pingtai'].map((name) => navigateTo(`/pages/${name}/${name}`)))
+  await expect.poll(loads).toBe(1)
+  await navigateBack()
+  await expect.poll(loads).toBe(2)
+})
+
 test.each(['pages/nowhere/nowhere', '/', 'https://example.com/', 'pages/goods/login', '__proto__', ''])(
   'an address that is no screen opens nothing: %s',
   async (address) => {

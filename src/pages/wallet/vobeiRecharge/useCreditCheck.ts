@@ -7,13 +7,16 @@ import { usePoll } from '@/components/usePoll'
 const turns = 4
 const pause = 2000
 
+/** "waiting": the money is on its way, as far as the server knows. */
+type Credit = PayOutcome | 'waiting'
+
 /** Whether a recharge has arrived. Without an answer nobody knows, and that isn't a failure. */
-async function askOnce(orderId: Code, isQuiet = false): Promise<PayOutcome> {
-  let outcome: PayOutcome = 'unknown'
+async function askOnce(orderId: Code, isQuiet = false): Promise<Credit> {
+  let outcome: Credit = 'unknown'
   await P<{ status?: string }>(
     '/openapi/user1/rechargeSucCheck',
     { orderId },
-    ({ result }) => (outcome = same(result.status, 'success') ? 'success' : 'fail'),
+    ({ result }) => (outcome = same(result.status, 'success') ? 'success' : 'waiting'),
     ({ code }) => (outcome = code === undefined ? 'unknown' : 'fail'),
     isQuiet ? 'quiet' : true,
   )
@@ -26,8 +29,9 @@ export function useCreditCheck() {
   let settle: (outcome: PayOutcome) => void
   const poll = usePoll(async (turn) => {
     const outcome = await askOnce(orderId, true)
-    if (outcome !== 'success' && turn < turns) return false
-    settle(outcome)
+    const mayArrive = outcome === 'waiting' || outcome === 'unknown'
+    if (mayArrive && turn < turns) return false
+    settle(outcome === 'waiting' ? 'fail' : outcome)
     return true
   }, pause)
 

@@ -45,4 +45,14 @@ test('without an answer nobody is told of a failure, and the next tap asks befor
   await app.tap('充值')
   await app.see('充值成功')
   expect(app.received('/openapi/user1/recharge')).toHaveLength(1)
+  await app.miss('充值成功')
+})
+
+test('a recharge that the server refuses to credit has failed at once', async () => {
+  const app = await openRecharge()
+  app.spoil(check, { code: 1, msg: '订单已关闭' })
+  await app.tap('充值')
+  await app.see('充值失败')
+  expect(app.received(check)).toHaveLength(1)
+  await app.miss('订单已关闭')
 })
