@@ -58,14 +58,15 @@ export function settleAward(member: Member, award: Award) {
   book(member, currencies[award.list], award.amount, award.remark)
 }
 
-/** The sum of what waits for its settlement. */
-export const getPending = ({ awards }: Member, list: AwardList) => {
-  const pending = awards.filter((award) => award.list === list && !award.state)
+/** What a list's awards in one state come to. */
+export const getSum = ({ awards }: Member, list: AwardList, state: Award['state']) => {
+  const found = awards.filter((award) => award.list === list && award.state === state)
   return amountText(
     currencies[list],
-    pending.reduce((sum, { amount }) => sum + amount, 0),
+    found.reduce((sum, { amount }) => sum + amount, 0),
   )
 }
+export const getPending = (member: Member, list: AwardList) => getSum(member, list, 0)
 
 const stateWords = ['待结算', '已结算', '已取消']
 

@@ -1,3 +1,4 @@
+import { book } from '../book'
 import { Refusal, type Call, type Desk } from '../core'
 import { addMember, signIn, type Member, type Shop } from '../shop'
 import type { openCodes } from './codes'
@@ -14,11 +15,14 @@ export function signIns({ get, post }: Desk, shop: Shop, checkCode: ReturnType<t
     if (passwd.length < 6) throw new Refusal('登录密码至少 6 位')
     return passwd
   }
-  const register = (fields: Call['fields'], details: Partial<Member>) =>
-    welcome(
-      addMember(shop, { phone: fields.phone, recommend_id: Number(fields.recommend) || 0, ...details }),
+  function register(fields: Call['fields'], details: Partial<Member>) {
+    const referrer = shop.members.find(({ id }) => String(id) === fields.recommend)
+    if (referrer) book(referrer, 'angelKey', 1, '邀请好友奖励')
+    return welcome(
+      addMember(shop, { phone: fields.phone, recommend_id: referrer?.id ?? 0, ...details }),
       '/shop/showcase-1.webp',
     )
+  }
 
   get('/openapi/address/internationalMobilePrefix', () => ({
     data: [

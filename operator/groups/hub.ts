@@ -1,5 +1,7 @@
+import { getPending, getSum } from '../awards'
 import { book, timeText } from '../book'
 import { answer, pageOf, Refusal, type Desk } from '../core'
+import { teamOf } from '../lucky/team'
 import { money } from '../orderBook'
 import type { Member, Shop } from '../shop'
 import { renewGroups } from './tasks'
@@ -30,15 +32,15 @@ export function hub({ get, post }: Desk, shop: Shop) {
     const isEverywhere = member.modules !== undefined
     return {
       level_title: isEverywhere ? '幸运合伙人' : '',
-      settled_money: '268.40',
+      settled_money: getSum(member, 'lucky', 1),
       active_num: member.balances.active,
       mili: money(member.balances.mili),
       contribution_award: money(member.balances.bounty),
       badge_num: member.balances.badge,
       gift_num: member.balances.giftPack,
       lucky_group_aixin_num: member.balances.aixin,
-      wait_money: '32.10',
-      total_recommend: shop.members.filter(({ recommend_id }) => recommend_id === member.id).length,
+      wait_money: getPending(member, 'lucky'),
+      total_recommend: teamOf(shop, member).length,
       show_gift: shop.settings.luckyGift ? 1 : 0,
       give_cash: 20,
       give_mili: 100,

@@ -1,8 +1,9 @@
 import { awardsOf, addSampleAwards } from '../awards'
-import { billsOf, book, entriesOf, timeText, type Currency } from '../book'
-import { answer, pageOf, Refusal, type Area, type Call, type Desk } from '../core'
+import { billsOf, book, entriesOf, type Currency } from '../book'
+import { answer, pageOf, Refusal, type Area, type Desk } from '../core'
 import { perMember } from '../perMember'
 import { today, type Shop } from '../shop'
+import { contributors, team } from './team'
 import { warehouse } from './warehouse'
 import { words } from './words'
 
@@ -122,12 +123,6 @@ function counters({ get, post }: Desk) {
   })
 }
 
-const contributors = Array.from({ length: 34 }, (_, index) => ({
-  id: index + 1,
-  headimgurl: `/shop/member-${1 + (index % 8)}.webp`,
-  nickname: ['周若彤', '陈立冬', '许一诺', '海边的风', '林间小鹿', '晚星'][index % 6]! + (index > 5 ? index : ''),
-}))
-
 /** The bounty for contributions, ranked by the day. */
 function bounty({ get }: Desk) {
   const isQuiet = (day = '') => Number(day.slice(-2)) % 5 === 0
@@ -168,34 +163,10 @@ export const lucky: Area = (desk, shop) => {
   counters(desk)
   bounty(desk)
   warehouse(desk, shop)
+  team(desk, shop)
   words(desk)
 
   for (const member of [shop.members[0]!, shop.members[4]!])
     addSampleAwards(shop, member, 'lucky', ['幸运拼团佣金'], 24)
   desk.get('/openapi/luckyGroupBuy/awardBillList', (call) => ({ billList: awardsOf(call, 'lucky') }))
-
-  desk.get('/openapi/luckyGroupBuy/myCustomer', ({ member, fields, page }: Call) => {
-    const { key = '', level_id = '0' } = fields
-    const team = [
-      ...shop.members.filter(({ recommend_id }) => recommend_id === member.id),
-      ...(member.commission_level
-        ? contributors.map((one) => ({ ...one, id: 9200 + one.id, phone: `1371000${2000 + one.id}` }))
-        : []),
-    ]
-    const levelOf = (id: number) => id % 3
-    const found = team
-      .filter(({ nickname, phone }) => nickname.includes(key) || phone.includes(key))
-      .filter(({ id }) => level_id === '0' || String(levelOf(id)) === level_id)
-    return {
-      LevelList: [
-        { id: 1, title: '幸运新星' },
-        { id: 2, title: '幸运合伙人' },
-      ],
-      myCustomer: pageOf(found, page, 20).map(({ id, headimgurl, nickname, phone }) => ({
-        ...{ id, headimgurl, nickname, phone },
-        lucky_group_buy_level: ['', '幸运新星', '幸运合伙人'][levelOf(id)],
-        create_time: timeText((8000 - id) * 700),
-      })),
-    }
-  })
 }

@@ -20,9 +20,11 @@ export interface Pages<Row> {
   loadMore(): void
 }
 
-interface PagesOptions {
+interface PagesOptions<Row> {
   /** The size of a page: a shorter one ends the list. */
   full?: number
+  /** Names a row, where a server may repeat its last page for ever: only rows that are new count. */
+  keyOf?: (row: Row) => unknown
   /** For lists that take turns in one screen: only the one in view goes on at its bottom. */
   isInView?: () => boolean
 }
@@ -33,7 +35,7 @@ interface PagesOptions {
  */
 export function usePages<Row>(
   getPage: GetPage<Row>,
-  { full = 1, isInView = () => true }: PagesOptions = {},
+  { full = 1, keyOf, isInView = () => true }: PagesOptions<Row> = {},
 ): Pages<Row> {
   const screen = useScreen()
   const rows = ref([]) as Ref<Row[]>
@@ -45,6 +47,10 @@ export function usePages<Row>(
   // Of the last start: whatever answer comes first, also to a newer question, tells the screen.
   let opening: { ok?: Ok; fail?: Refuse } = {}
 
+  function dropKnown(received: Row[], known: Row[]) {
+    const keys = keyOf && new Set(known.map(keyOf))
+    return keys ? received.filter((row) => !keys.has(keyOf(row))) : received
+  }
   function ask(page: number, fail?: () => void) {
     const asked = ++question
     wasRefused = false
@@ -52,9 +58,11 @@ export function usePages<Row>(
     state.value = 'loading'
     const done = (received: Row[] = []) => {
       if (asked !== question) return
-      rows.value = page === 1 ? received : rows.value.concat(received)
+      const known = page === 1 ? [] : rows.value
+      const added = dropKnown(received, known)
+      rows.value = known.concat(added)
       next = page + 1
-      state.value = received.length < full ? 'ended' : 'waiting'
+      state.value = added.length < full ? 'ended' : 'waiting'
       isRenewing.value = false
       const { ok } = opening
       opening = {}
@@ -96,8 +104,9 @@ export function usePages<Row>(
         page,
         (received = []) => {
           if (asked !== question) return
-          fresh = fresh.concat(received)
-          const isEnd = received.length < full
+          const added = dropKnown(received, fresh)
+          fresh = fresh.concat(added)
+          const isEnd = added.length < full
           if (!isEnd && page < last) return void get(page + 1)
           rows.value = fresh
           next = page + 1

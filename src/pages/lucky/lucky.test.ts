@@ -10,7 +10,9 @@ test('marks for packing outlast the end of another countdown; a lost answer pack
   const rows = () => [...app.top().querySelectorAll('article')]
   await app.tap('打包折算')
   await app.see('取消')
-  for (const row of rows().slice(0, 6)) row.querySelector<HTMLElement>('.choice')!.click()
+  app.scrollDown()
+  await vi.waitFor(() => expect(rows()).toHaveLength(20))
+  for (const row of [...rows().slice(0, 4), ...rows().slice(-2)]) row.querySelector<HTMLElement>('.choice')!.click()
   await app.see('打包折算(6/5)')
 
   await vi.advanceTimersByTimeAsync(26_000) // the first one has become mili
