@@ -1,6 +1,7 @@
-import { entry, type Picture } from './draw'
+import { entry, line, type Picture } from './draw'
 
 export const lucky = {
   'lucky/angel': entry('gift', 112),
   'lucky/key': entry('key', 48),
+  'lucky/notice': line('danger-circle', 'grey', 20),
 } satisfies Record<string, Picture>
