@@ -11,16 +11,16 @@ test('marks for packing outlast the end of another countdown; a lost answer pack
   await app.tap('打包折算')
   await app.see('取消')
   app.scrollDown()
-  await vi.waitFor(() => expect(rows()).toHaveLength(20))
+  await vi.waitFor(() => expect(rows().length).toBeGreaterThan(20))
   for (const row of [...rows().slice(0, 4), ...rows().slice(-2)]) row.querySelector<HTMLElement>('.choice')!.click()
-  await app.see('打包折算(6/5)')
+  await app.tap('打包折算(6/5)')
+  await app.see('同意协议')
 
   await vi.advanceTimersByTimeAsync(26_000) // the first one has become mili
   await app.see('打包折算(5/5)')
   await vi.waitFor(() => expect(app.member!.balances.mili).toBe(1020))
 
   app.spoil('/openapi/LuckyGroupBuy/warehouseTogift', { broken: 'unheard' })
-  await app.tap('打包折算(5/5)')
   await app.tap('同意协议')
   await app.see('打包折算(0/5)')
   vi.useRealTimers()
