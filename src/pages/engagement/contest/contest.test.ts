@@ -22,6 +22,8 @@ test('a stake whose answer got lost counts once, and the figures tell of it', as
   await app.tap('确认出价')
   await app.see('网络异常')
   await app.tap('确定')
+  await app.miss('确认出价')
+  await app.tap('我要出价')
   await app.see('已出价：25(金豆)')
   expect(app.received('/openapi/activity/joinJingpai').map(({ amount }) => amount)).toEqual(['25'])
 })
