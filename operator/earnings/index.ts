@@ -3,17 +3,14 @@ import { pageOf, Refusal, type Area } from '../core'
 import { levels } from '../memberCentre'
 import { perMember } from '../perMember'
 import { today, type Member, type Shop } from '../shop'
+import { strangers as everyStranger } from '../strangers'
 import { commissions } from './commissions'
 import { packets } from './packets'
 import { posters } from './posters'
 import { programme } from './programme'
 
-/** Customers beside the shop's few members, so that the lists have several pages. */
-const strangers = Array.from({ length: 27 }, (_, index) => ({
-  id: 9100 + index,
-  nickname: ['周若彤', '陈立冬', '许一诺', '海边的风', '林间小鹿', '晚星'][index % 6]! + (index > 5 ? index : ''),
-  phone: `1370000${String(1000 + index)}`,
-  headimgurl: `/shop/member-${1 + (index % 8)}.webp`,
+const strangers = everyStranger.slice(0, 27).map((stranger, index) => ({
+  ...stranger,
   level: index % 4,
   turnover: 40 + ((index * 977) % 5000),
 }))

@@ -2,8 +2,10 @@ import { awardsOf, addSampleAwards } from '../awards'
 import { billsOf, book, entriesOf, type Currency } from '../book'
 import { answer, pageOf, Refusal, type Area, type Desk } from '../core'
 import { perMember } from '../perMember'
-import { today, type Shop } from '../shop'
-import { contributors, team } from './team'
+import { today, type Member, type Shop } from '../shop'
+import { strangers } from '../strangers'
+import { transfer } from '../wallet/transfers'
+import { team } from './team'
 import { warehouse } from './warehouse'
 import { words } from './words'
 
@@ -22,14 +24,13 @@ function transfers({ post }: Desk, shop: Shop) {
     transferLuckyAixinToken: 'aixin',
   }
   for (const [path, currency] of Object.entries(counters))
-    post(`/openapi/luckyGroupBuy/${path}`, ({ member, fields }) => {
-      const receiver = shop.members.find(({ id }) => String(id) === fields.to_uid)
-      if (!receiver || receiver === member) throw new Refusal('接收方用户不存在')
-      const num = toNumber(fields.num ?? fields.money)
-      book(member, currency, -num, `转给 ${receiver.nickname}`, { other: receiver })
-      book(receiver, currency, num, `${member.nickname} 转入`, { other: member })
-    })
+    post(`/openapi/luckyGroupBuy/${path}`, (call) =>
+      transfer(shop, call, currency, toNumber(call.fields.num ?? call.fields.money)),
+    )
 }
+
+/** Bounty turns into cash in multiples of this. */
+const bountyUnit = 10
 
 /** Counters of the lucky programme, and what they turn into. */
 function counters({ get, post }: Desk) {
@@ -41,9 +42,10 @@ function counters({ get, post }: Desk) {
   bill('luckyUserGiftBill', 'giftPack', (rows) => rows)
   bill('contributionAwardBillList', 'bounty', (rows) => ({ billList: rows }), 'num')
 
-  const exchange = (path: string, from: Currency, to: Currency, rate: number, title: string) =>
+  const exchange = (path: string, from: Currency, to: Currency, rate: number, title: string, unit = 1) =>
     post(`/openapi/luckyGroupBuy/${path}`, ({ member, fields }) => {
       const num = toNumber(fields.num ?? fields.amount)
+      if (num % unit) throw new Refusal(`请输入 ${unit} 的倍数`)
       book(member, from, -num, title)
       book(member, to, num * rate, title)
     })
@@ -51,7 +53,7 @@ function counters({ get, post }: Desk) {
   exchange('badgeNumToActiveNum', 'badge', 'active', 10, '徽章兑换')
   exchange('badgeNumToCommiss', 'badge', 'commiss', 2, '徽章兑换')
   exchange('validTokenToMili', 'luckyToken', 'mili', 5, '幸运令牌兑换')
-  exchange('awardExchangeCash', 'bounty', 'cash', 1, '赏金兑换')
+  exchange('awardExchangeCash', 'bounty', 'cash', 1, '赏金兑换', bountyUnit)
 
   get('/openapi/luckyGroupBuy/luckyGroupAixinHome', ({ member }) => ({
     aixin_num: member.balances.aixin,
@@ -126,33 +128,45 @@ function counters({ get, post }: Desk) {
 /** The bounty for contributions, ranked by the day. */
 function bounty({ get }: Desk) {
   const isQuiet = (day = '') => Number(day.slice(-2)) % 5 === 0
+  /** Everybody's bounty of a day, written in eight digits. */
+  const rank = (member: Member, day = '') =>
+    [member, ...strangers]
+      .map(({ id, headimgurl, nickname }) => ({
+        id,
+        headimgurl,
+        nickname,
+        earned: 6 + ((id * Number(day)) % 83) * 0.9,
+      }))
+      .toSorted((a, b) => b.earned - a.earned)
+      .map(({ earned, ...one }, index) => ({ ...one, rank_id: index + 1, total_num: earned.toFixed(2) }))
+  const findOwn = (member: Member, day?: string) => rank(member, day).find(({ id }) => id === member.id)!
   get('/openapi/luckyGroupBuy/myContributionAwardPage', ({ member }) => ({
     contribution_award: member.balances.bounty.toFixed(2),
     today_index: '12.6',
     today_index_tips: '指数越高，当日赏金越多',
-    rank_id: 18,
+    rank_id: findOwn(member, today(-1).replaceAll('-', '')).rank_id,
     show_rank: member.commission_level ? 1 : 0,
   }))
   get('/openapi/luckyGroupBuy/exchangePage', ({ member }) => ({
     hasNum: member.balances.bounty,
-    limit: 10,
+    limit: bountyUnit,
     ratio: member.balances.bounty.toFixed(2),
   }))
   get('/openapi/luckyGroupBuy/contributionAwardRank', ({ member, fields, page }) => {
-    const isEmpty = isQuiet(fields.year_month) || fields.year_month! > today().replaceAll('-', '')
+    const day = fields.year_month
+    if (isQuiet(day) || day! > today().replaceAll('-', '')) return {}
+    const { rank_id, total_num } = findOwn(member, day)
     return {
-      ...(!isEmpty && { myRank: { myRankNum: 18, myAwardNum: '2.40' }, myTotalAmount: member.balances.bounty }),
-      rank: pageOf(isEmpty ? [] : contributors, page).map(({ id, ...one }) => ({
-        ...one,
-        rank_id: id,
-        total_num: (86 - id * 2.3).toFixed(2),
-      })),
+      myRank: { myRankNum: rank_id, myAwardNum: total_num },
+      myTotalAmount: member.balances.bounty,
+      rank: pageOf(rank(member, day), page),
     }
   })
   get('/openapi/luckyGroupBuy/contributionBillList', ({ fields, page }) => ({
     ...(isQuiet(fields.date) ? { teamContribution: 0, contribution: 0 } : { teamContribution: 268, contribution: 36 }),
-    billList: pageOf(isQuiet(fields.date) ? [] : contributors, page).map((one) => ({
-      ...{ ...one, create_time: `${fields.date} 10:24:08`, num: one.id * 3, order_num: one.id },
+    billList: pageOf(isQuiet(fields.date) ? [] : strangers, page).map(({ id, headimgurl, nickname }) => ({
+      ...{ id, headimgurl, nickname, create_time: `${fields.date} 10:24:08` },
+      ...{ num: (id % 100) * 3 + 3, order_num: (id % 100) + 1 },
     })),
   }))
 }

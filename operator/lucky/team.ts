@@ -1,19 +1,12 @@
 import { timeText } from '../book'
 import { pageOf, type Desk } from '../core'
 import type { Member, Shop } from '../shop'
-
-export const contributors = Array.from({ length: 34 }, (_, index) => ({
-  id: index + 1,
-  headimgurl: `/shop/member-${1 + (index % 8)}.webp`,
-  nickname: ['周若彤', '陈立冬', '许一诺', '海边的风', '林间小鹿', '晚星'][index % 6]! + (index > 5 ? index : ''),
-}))
+import { strangers } from '../strangers'
 
 /** Who has come to the programme through a member. */
 export const teamOf = (shop: Shop, { id, commission_level }: Member) => [
   ...shop.members.filter(({ recommend_id }) => recommend_id === id),
-  ...(commission_level
-    ? contributors.map((one) => ({ ...one, id: 9200 + one.id, phone: `1371000${2000 + one.id}` }))
-    : []),
+  ...(commission_level ? strangers : []),
 ]
 
 export function team({ get }: Desk, shop: Shop) {

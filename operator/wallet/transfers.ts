@@ -1,6 +1,7 @@
 import { book, type Currency } from '../book'
 import { Refusal, type Area, type Call, type Desk } from '../core'
 import type { Member, Shop } from '../shop'
+import { findPerson } from '../strangers'
 
 /** An amount as a member types it. */
 export function readAmount(text = '', isWhole = false) {
@@ -17,16 +18,16 @@ export function checkPayPassword({ payPassword }: Member, passwd = '') {
 
 /** Gives what one member holds to another one; both ledgers tell of it. */
 export function transfer(shop: Shop, { member, fields }: Call, currency: Currency, amount: number) {
-  const receiver = shop.members.find(({ id }) => String(id) === fields.to_uid)
+  const receiver = findPerson(shop, ({ id }) => String(id) === fields.to_uid)
   if (!receiver) throw new Refusal('接收方用户不存在')
   if (receiver === member) throw new Refusal('不能转账给自己')
-  book(member, currency, -amount, `转给 ${receiver.nickname}`, { other: receiver })
-  book(receiver, currency, amount, `${member.nickname} 转入`, { other: member })
+  book(member, currency, -amount, `转给 ${receiver.nickname}`)
+  if ('balances' in receiver) book(receiver as Member, currency, amount, `${member.nickname} 转入`)
 }
 
 export const transfers: Area = ({ post, pack }: Desk, shop) => {
   post('/openapi/user/verifyPhone', ({ member, fields }) => {
-    const found = shop.members.find(({ phone }) => phone && phone === fields.phone?.trim())
+    const found = findPerson(shop, ({ phone }) => phone !== '' && phone === fields.phone?.trim())
     if (!found) throw new Refusal('该手机号还没有注册会员')
     if (found === member) throw new Refusal('不能转账给自己')
     const { id, headimgurl, nickname } = found
