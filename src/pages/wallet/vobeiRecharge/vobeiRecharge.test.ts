@@ -56,3 +56,15 @@ test('a recharge that the server refuses to credit has failed at once', async ()
   expect(app.received(check)).toHaveLength(1)
   await app.miss('订单已关闭')
 })
+
+test('where leaving to pay ended the app, its new start leads on to the cash', async () => {
+  const app = await openApp('/pages/mall/mall', { as: '13805716620' })
+  const body = new URLSearchParams({ userSid: app.globalData.userSid, money: '50', pay_type: '2' })
+  await app.operator.app.request('http://shop/openapi/user1/recharge', { method: 'POST', body })
+  const payment = app.operator.shop.payments.at(-1)!
+  payment.paid()
+  const { navigateTo } = await import('@/kit/stack')
+  await navigateTo(`/pages/vobeiRecharge/vobeiRecharge?orderId=${payment.orderId}`)
+  await app.see('1318.50')
+  await app.miss('充值成功')
+})
