@@ -1,3 +1,4 @@
+import { getPending } from './awards'
 import { toCard } from './catalogue'
 import type { Area } from './core'
 import { couponState, type Member } from './shop'
@@ -21,6 +22,7 @@ const everyday: Block[] = [
     [1, '积分'],
     [4, '金豆'],
     [7, '佣金'],
+    [15, '待结算'],
   ]),
   block('barItem'),
   block('barList', [
@@ -154,12 +156,13 @@ export const levels = ['普通会员', '白银会员', '黄金会员', '钻石�
 export const memberCentre: Area = ({ get, post, pack }, shop) => {
   get('/openapi/page/myPageData', ({ visitor }) => JSON.stringify({ list: getLayout(visitor) }))
 
-  const getBalances = ({ balances }: Member): Record<string, unknown> => {
-    const { cash, commiss, gold, jifen, integral, mili, voxin, egg, zhengquan, fuquan } = balances
+  const getBalances = (member: Member): Record<string, unknown> => {
+    const { cash, commiss, gold, jifen, integral, mili, voxin, egg, zhengquan, fuquan } = member.balances
     const [cashText, commissText] = [cash, commiss].map((amount) => amount.toFixed(2))
     return {
       ...{ 1: jifen, 4: gold, 7: commissText, 8: '32.10', 9: '18.00', 10: mili, 11: 120, 12: 0 },
-      ...{ 13: cashText, 14: cashText, 15: '260.00', 16: '18640.00', 17: zhengquan, 18: fuquan, 19: integral },
+      ...{ 13: cashText, 14: cashText, 15: getPending(member, 'commission'), 16: '18640.00' },
+      ...{ 17: zhengquan, 18: fuquan, 19: integral },
       ...{ 20: voxin, 21: egg },
     }
   }

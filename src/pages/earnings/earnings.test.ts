@@ -25,14 +25,24 @@ test('a day without an answer has no total either', async () => {
   const app = await openApp('/pages/vobeiGanen/vobeiGanen', { as: me })
   await app.see('已到账')
   const total = () => app.top().querySelector('.period-totals')!.textContent
-  expect(total()).not.toBe('感恩奖￥0')
+  expect(total()).not.toBe('感恩奖励￥0')
   app.spoil('/openapi/user1/thanksAwardList', { broken: 'lost' })
   await app.tap(app.received('/openapi/user1/thanksAwardList')[0]!.date!)
   const [day] = [...app.top().querySelectorAll('.van-picker-column')].slice(-1)
   day!.querySelector<HTMLElement>('.van-picker-column__item')!.click()
   await app.tap('确认')
-  await vi.waitFor(() => expect(total()).toBe('感恩奖￥0'))
+  await vi.waitFor(() => expect(total()).toBe('感恩奖励￥0'))
   expect(app.received('/openapi/user1/thanksAwardList')[1]!.date).toMatch(/-01$/)
+})
+
+test('a tap on the chosen kind of commission asks for it again', async () => {
+  const app = await openApp('/pages/vobeiOrder/vobeiOrder?type=7', { as: me })
+  for (const taps of [1, 2]) {
+    await app.tap('区域代理奖励') // opens the menu
+    app.top().querySelector<HTMLElement>('[role=menuitem].chosen')!.click()
+    await vi.waitFor(() => expect(app.received('/openapi/user/vobeiFrozenMoneyBill')).toHaveLength(1 + taps))
+  }
+  expect(app.received('/openapi/user/vobeiFrozenMoneyBill').map(({ type }) => type)).toEqual(['7', '7', '7'])
 })
 
 test('only the conditions of the number last asked about count', async () => {

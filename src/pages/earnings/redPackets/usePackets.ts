@@ -36,7 +36,7 @@ export function usePackets<Totals, Row>(paths: { totals: string; list: string })
   useStartUp(
     (ok, fail) => {
       void renewTotals(ok, fail)
-      rows.start()
+      rows.renew()
     },
     { eachShow: true },
   )
