@@ -1,9 +1,6 @@
 import { expect, test, type Page } from '@playwright/test'
 import { signIn } from './member'
 
-// One member pays in all of them, in the same shop: side by side, one would meet the other's open payment.
-test.describe.configure({ mode: 'default' })
-
 const top = (page: Page) => page.locator('.screen:not(.covered)')
 const honey = '/pages/confirmOrder/confirmOrder?goodsId=149&skuId=14900&amount=1'
 

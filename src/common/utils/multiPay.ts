@@ -167,6 +167,8 @@ async function ask(isInPassing: boolean): Promise<PayOutcome | undefined> {
     settle(payment, 'unknown') // asked again once the member has signed in
     return undefined
   }
+  // After a new start the order's own page is there: whoever leaves it before the answer isn't led back to it.
+  payment.isTold ||= !payment.screen && findPayingScreen(payment) !== undefined
   const isKnown = () => !same(globalData.user_id, 0)
   if (!isKnown()) await new Promise<void>((done) => initApp({ loginSuc: done, loginErr: () => done() }))
   if (isKnown() && !same(globalData.user_id, payment.member)) {

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { navigateTo, redirectTo } from '@/kit/stack'
+import type { OpenPayment } from '@/kit/storage'
 import { openOutside } from '@/kit/system'
 import { create, honey, openCheckout, wx } from '../../../../operator/testing/checkout'
 
@@ -64,6 +65,26 @@ test('a payment whose state check fails stays open: the next tap asks again and 
   expect(app.received('/openapi/home/doPayAgain')).toEqual([])
 })
 
+/** What is left when the page has ended over an open payment: the record of it, and the order's page. */
+async function startAnew(app: Awaited<ReturnType<typeof openCheckout>>, changes: Partial<OpenPayment> = {}) {
+  await app.see('需付')
+  const { orders } = app.operator.shop
+  const { order_id: orderId } = orders.find(({ buyer, state }) => buyer === app.member && state === 'toPay')!
+  const record: OpenPayment = {
+    orderId,
+    orderType: 1,
+    member: String(app.member!.id),
+    landing: `/pages/paySuc/paySuc?orderId=${orderId}`,
+    orderPage: `/pages/orderDetail/orderDetail?orderId=${orderId}`,
+    place: 1,
+    since: Date.now(),
+    ...changes,
+  }
+  await redirectTo(record.orderPage) // what a reload opens
+  localStorage.setItem('payment', JSON.stringify(record))
+  return orderId
+}
+
 test.each([
   ['paid', 'success', 'paySuc'],
   ['unpaid', 'fail', 'orderDetail'],
@@ -72,20 +93,11 @@ test.each([
   ['of the day before', 'old', 'orderDetail'],
 ])('a payment that ended the page is recognised: %s', async (_, outcome, expected) => {
   const app = await openCheckout()
-  await app.see('需付')
   const { shop } = app.operator
-  const { order_id: orderId } = shop.orders.find(({ buyer, state }) => buyer === app.member && state === 'toPay')!
-  const record = {
-    orderId,
-    orderType: 1,
-    member: outcome === 'other' ? '1' : String(app.member!.id),
-    landing: `/pages/paySuc/paySuc?orderId=${orderId}`,
-    orderPage: `/pages/orderDetail/orderDetail?orderId=${orderId}`,
-    place: 1,
-    since: Date.now() - (outcome === 'old' ? 24 : 0) * 3600_000,
-  }
-  await redirectTo(record.orderPage) // what a reload opens
-  localStorage.setItem('payment', JSON.stringify(record))
+  const orderId = await startAnew(app, {
+    ...(outcome === 'other' && { member: '1' }),
+    ...(outcome === 'old' && { since: Date.now() - 24 * 3600_000 }),
+  })
   if (outcome !== 'fail') {
     shop.payments.push({ id: '1', orderId, orderType: 1, amount: '1', state: 'paid', paid: () => undefined })
   }
@@ -100,6 +112,19 @@ test.each([
   await vi.waitFor(() => expect(app.route()).toBe(expected))
   await app.leave()
   expect(app.received(payState)).toHaveLength({ other: 0, old: 0, unknown: 2 }[outcome] ?? 1)
+})
+
+test('whoever leaves the order before its pay state is known is not led back to it', async () => {
+  const app = await openCheckout()
+  await startAnew(app)
+  app.spoil(payState, { delay: 100 })
+  const isBack = app.leave()
+  await vi.waitFor(() => expect(app.received(payState)).toHaveLength(1))
+  await app.back()
+  await isBack
+  await vi.waitFor(() => expect(localStorage.getItem('payment')).toBeNull())
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(app.route()).toBe('mall')
 })
 
 test('nobody answers: WeChat closed from the list of apps, no Alipay on the phone', async () => {
