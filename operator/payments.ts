@@ -41,7 +41,7 @@ export function askForPayment(shop: Shop, { origin }: Call, { payType, ...bill }
 }
 
 /** Has an order paid in its own way: what every endpoint answers that creates an order or pays one again. */
-export function payOrder(shop: Shop, call: Call, order: Order) {
+export function payOrder(shop: Shop, call: Call, order: Order, orderType = order.pay_order_type) {
   const { order_id: orderId, groupId: groupById, buyer, acPayAmount, payAmount, pay_type: payType } = order
   if (order.state !== 'toPay') throw new Refusal('订单已支付，请勿重复付款')
   if (payType === 8) return { orderId, groupById, payType }
@@ -52,7 +52,7 @@ export function payOrder(shop: Shop, call: Call, order: Order) {
     markPaid(order)
   }
   if (Number(payAmount)) {
-    const bill = { orderId, orderType: order.pay_order_type, amount: payAmount, payType, paid }
+    const bill = { orderId, orderType, amount: payAmount, payType, paid }
     return { groupById, ...askForPayment(shop, call, bill) }
   }
   paid()

@@ -28,7 +28,8 @@ const createPaths = [
   'cloudWarehouse/quickOrder',
   'yiwu/quickOrder',
 ]
-const payAgainPaths = ['home', 'activity', 'Haipin', 'luckyGroupBuy', 'cloudWarehouse']
+/** Each is a counter of its own, with its pay-order type. */
+const payAgainPaths = { home: 1, activity: 2, Haipin: 8, luckyGroupBuy: 11, cloudWarehouse: 6 }
 
 /** Quotes, orders and their payment, orders for customers. */
 export const checkout: Area = (desk, shop) => {
@@ -45,11 +46,11 @@ export const checkout: Area = (desk, shop) => {
   for (const path of createPaths) {
     post(`/openapi/${path}`, (call) => create(shop, call, path.startsWith('cloudWarehouse')))
   }
-  for (const path of payAgainPaths) {
+  for (const [path, orderType] of Object.entries(payAgainPaths)) {
     post(`/openapi/${path}/doPayAgain`, (call) => {
       const order = findOrder(shop, call.fields.orderId)
       if (order?.buyer !== call.member) throw new Refusal('订单不存在')
-      return payOrder(shop, call, order)
+      return payOrder(shop, call, order, orderType)
     })
   }
   post('/openapi/LuckyGroupBuy/newLianpinTask', (call) => {
