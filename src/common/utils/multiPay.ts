@@ -14,6 +14,11 @@ import { hasSameContent, same, showOk } from './util'
 /** 0 balance, 1 Alipay, 2 WeChat, 8 a friend pays. */
 export type PayType = 0 | 1 | 2 | 8
 
+/** The platform, as orders name it. */
+export const getOrderEnv = () => (globalData.platform === 'ios' ? 1 : 2)
+/** What requests that create an order say of the phone. The open id is known on WeChat's own pages alone. */
+export const payFields = () => ({ openId: '', orderEnv: getOrderEnv() })
+
 /** What every endpoint answers that creates an order or pays one. */
 export interface OrderPayResult {
   orderId?: Code

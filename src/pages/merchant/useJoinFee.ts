@@ -1,13 +1,14 @@
+import { pay_order_types } from '@/App'
 import { address } from '@/common/utils/common'
+import { payFields } from '@/common/utils/multiPay'
 import { useDirectPayment } from '@/components/useDirectPayment'
-import { orderType, payFields } from './cardTypes'
 
 /** Pays what a shop costs. `page` opens again where leaving to pay ended this one. */
 export const useJoinFee = ({ page, landing, paid }: { page: string; landing: string; paid: () => unknown }) =>
   useDirectPayment(() => ({
     path: '/openapi/blackCard/payStore',
     fields: { pay_type: 2, ...payFields() },
-    orderType,
+    orderType: pay_order_types.heika,
     landing,
     orderPage: page,
     success: paid,
