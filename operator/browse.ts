@@ -86,7 +86,7 @@ export const browse: Area = ({ get, post, pack }, shop) => {
   })
   get('/openapi/goods/goodsRank', ({ page }) => ({
     goodsList: pageOf(
-      shop.goods.toSorted((a, b) => b.sold - a.sold),
+      [...shop.goods].sort((a, b) => b.sold - a.sold),
       page,
       20,
     ).map(toCard),

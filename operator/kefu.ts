@@ -37,7 +37,7 @@ export const kefu: Area = ({ get, socket }, shop) => {
     }))
 
   get('/openapi/kefu/msgList', ({ member, page }) => ({
-    msgList: pageOf(historyOf(String(member.id)).toReversed(), page),
+    msgList: pageOf([...historyOf(String(member.id))].reverse(), page),
   }))
 
   socket('/kefu', (peer) => {

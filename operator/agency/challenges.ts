@@ -49,7 +49,7 @@ export const challenges: Area = ({ get, post }, shop) => {
 
   get('/openapi/regionPartner/regionRankList', ({ member, page, fields }) => {
     const level = Number(fields.region_type)
-    const ranked = agents().toSorted((a, b) => ((b.id * level * 37) % 900) - ((a.id * level * 37) % 900))
+    const ranked = [...agents()].sort((a, b) => ((b.id * level * 37) % 900) - ((a.id * level * 37) % 900))
     const isBusy = (agent: Member) =>
       contests.some(({ state, attacker, defender }) => state === 0 && attacker === member && defender === agent)
     return {

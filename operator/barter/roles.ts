@@ -73,7 +73,7 @@ export const barterRoles: Area = ({ get, post }, shop) => {
     }
   })
   get('/openapi/yiwu/getRank', ({ member, page }) => {
-    const ranked = traders().toSorted((a, b) => tradeOf(b) - tradeOf(a))
+    const ranked = [...traders()].sort((a, b) => tradeOf(b) - tradeOf(a))
     return {
       ...{ myRank: ranked.indexOf(member) + 1, myTotalAmount: text(tradeOf(member)) },
       userRank: pageOf(ranked, page).map((one) => ({

@@ -116,7 +116,7 @@ export const community: Area = (desk, shop) => {
   get('/openapi/family/bannerList', () => ({ bannerList: [{ image_url: '/shop/banner-home.webp' }] }))
   get('/openapi/family/listpage', ({ fields, page }) => {
     const rank = (family: Family) => (fields.orderBy === '1' ? family.posts.length : family.members.length)
-    const sorted = families.toSorted((a, b) => rank(b) - rank(a))
+    const sorted = [...families].sort((a, b) => rank(b) - rank(a))
     return { list: pageOf(sorted, page).map(toRow) }
   })
   get('/openapi/family/myJoinFamily', ({ member, page }) => ({
@@ -157,7 +157,7 @@ export const community: Area = (desk, shop) => {
   get('/openapi/family/tiebaList', ({ visitor, fields, page }) => {
     const family = find(fields.family_id)
     const isMember = visitor && family.members.includes(visitor)
-    const sorted = family.posts.toSorted((a, b) => Number(b.isTop) - Number(a.isTop))
+    const sorted = [...family.posts].sort((a, b) => Number(b.isTop) - Number(a.isTop))
     return {
       dataList: pageOf(sorted, page, 20).map((one) => {
         const canRead = isMember || one.by === visitor || (visitor && one.readers.has(visitor))

@@ -40,7 +40,7 @@ export const live: Area = (desk, shop) => {
   get('/openapi/zhibo/followZhiboList', ({ member }) => ({
     list: rooms
       .filter(({ host }) => followsOf(member).includes(host))
-      .toSorted(byState)
+      .sort(byState)
       .map(toRow),
   }))
 
@@ -148,7 +148,7 @@ export const live: Area = (desk, shop) => {
     )
     // 1 and 2: by how much was sold; 3 and 4: as they came into the shop. The first of each pair falls.
     const rank = (goods: (typeof found)[number]) => (Number(order) > 2 ? goods.id : goods.sold)
-    const sorted = found.toSorted((a, b) => (Number(order) % 2 ? rank(b) - rank(a) : rank(a) - rank(b)))
+    const sorted = [...found].sort((a, b) => (Number(order) % 2 ? rank(b) - rank(a) : rank(a) - rank(b)))
     return { goodsList: pageOf(sorted, page).map((goods) => ({ ...toCard(goods), checkType: 0 })) }
   })
   get('/openapi/zhibo/zhiboGoodsList', ({ fields }) => ({ goodsList: find(fields.roomid).goods.map(toCard) }))

@@ -15,7 +15,7 @@ export function useFilter(label: string, value: Code, first?: Option) {
 
   function choose(chosen: Code) {
     filter.value = chosen
-    filter.label = filter.options.findLast((option) => same(option.value, chosen))?.text ?? filter.label
+    filter.label = filter.options.filter((option) => same(option.value, chosen)).at(-1)?.text ?? filter.label
   }
   function learn(options: Option[] | undefined) {
     if (options) filter.options = known.concat(options)

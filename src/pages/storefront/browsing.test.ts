@@ -93,7 +93,7 @@ test('after removals the favourites go on without a gap and without a repeated r
     app.member!.favourites.some((row) => row.connect_id === id),
   )
   const shown = [...app.top().querySelectorAll('article .two-lines')].map(({ textContent }) => textContent)
-  expect(shown.toSorted()).toEqual(expected.map(({ name }) => name).toSorted())
+  expect(shown.sort()).toEqual(expected.map(({ name }) => name).sort())
   expect(app.received('/openapi/user/delCollections').map(({ idStr }) => Number(idStr))).toEqual(
     removed.map(({ id }) => id),
   )
