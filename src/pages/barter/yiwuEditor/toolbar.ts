@@ -3,7 +3,7 @@ import type Squire from 'squire-rte'
 export interface Tool {
   text: string
   label: string
-  run(editor: Squire): unknown
+  run(editor: Squire, insertImage: () => unknown): unknown
   /** Whether the text at the cursor has it. */
   isOn?(editor: Squire): boolean
 }
@@ -140,6 +140,7 @@ export const tools: Tool[] = [
   { text: '←', label: '减少缩进', run: (editor) => editor.decreaseQuoteLevel() },
   { text: '→', label: '增加缩进', run: (editor) => editor.increaseQuoteLevel() },
   { text: '—', label: '分割线', run: insertDivider },
+  { text: '图片', label: '插入图片', run: (_, insertImage) => insertImage() },
   { text: 'H1', label: '标题', run: makeHeading, isOn: inside('H1') },
   toggle(
     'X₂',
