@@ -72,9 +72,9 @@ const page = (content: string) =>
 /** What the payment apps and the bank do: a person at the screen pays, refuses or simply closes the page. */
 export const payments: Area = ({ get, post }, shop) => {
   const find = ({ payment, id, type }: Record<string, string>) => {
-    const found = [...shop.payments].reverse().find((known) =>
-      payment ? known.id === payment : known.orderId === id && String(known.orderType) === type,
-    )
+    const found = [...shop.payments]
+      .reverse()
+      .find((known) => (payment ? known.id === payment : known.orderId === id && String(known.orderType) === type))
     if (!found) throw new Refusal('没有这笔付款')
     return found
   }
