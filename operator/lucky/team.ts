@@ -16,7 +16,7 @@ export function team({ get }: Desk, shop: Shop) {
     const found = teamOf(shop, member)
       .filter(({ nickname, phone }) => nickname.includes(key) || phone.includes(key))
       .filter(({ id }) => level_id === '0' || String(levelOf(id)) === level_id)
-      .toSorted((a, b) => (sort === '2' ? ((b.id * 37) % 90) - ((a.id * 37) % 90) : a.id - b.id)) // the latest have the lowest ids
+      .sort((a, b) => (sort === '2' ? ((b.id * 37) % 90) - ((a.id * 37) % 90) : a.id - b.id)) // the latest have the lowest ids
     return {
       LevelList: [
         { id: 1, title: '幸运新星' },
