@@ -137,7 +137,7 @@ function bounty({ get }: Desk) {
         nickname,
         earned: 6 + ((id * Number(day)) % 83) * 0.9,
       }))
-      .toSorted((a, b) => b.earned - a.earned)
+      .sort((a, b) => b.earned - a.earned)
       .map(({ earned, ...one }, index) => ({ ...one, rank_id: index + 1, total_num: earned.toFixed(2) }))
   const findOwn = (member: Member, day?: string) => rank(member, day).find(({ id }) => id === member.id)!
   get('/openapi/luckyGroupBuy/myContributionAwardPage', ({ member }) => ({
