@@ -11,6 +11,8 @@ const timeToPay = 15 * 60 * second
 /** So long the others leave members to themselves, and then come one after the other. */
 const patience = 40 * second
 const pace = 10 * second
+/** So long a full group without cards waits for its draw. */
+const timeToDraw = 2 * pace
 
 /** Someone in a group: a member with an order, or one of the others, who come by themselves. */
 export interface Seat {
@@ -54,6 +56,12 @@ export const hasWinner = ({ activity }: Group) => activity.actType !== 1 || acti
 export const secondsUntil = (time: number) => Math.max(0, Math.round((time - Date.now()) / second))
 const timeOf = ({ create_time }: Order) => Date.parse(create_time.replace(' ', 'T'))
 export const secondsToPay = (order: Order) => secondsUntil(timeOf(order) + timeToPay)
+
+/** Until a group fills, closes or is drawn, and a second more, so that it has happened by then. */
+export function secondsToChange({ state, nextAt, closesAt, fullAt = 0 }: Group): number {
+  if (state === 'open') return secondsUntil(Math.min(nextAt, closesAt)) + 1
+  return state === 'full' ? secondsUntil(fullAt + timeToDraw) + 1 : 0
+}
 
 /** A new group, begun by so many of the others. */
 export function openGroup(shop: Shop, activity: Activity, others = 0): Group {
@@ -121,7 +129,7 @@ function draw(group: Group, now: number) {
     if (now > group.fullAt! + dayLong) for (const { id } of group.seats) turnCard(group, id)
     if (group.cards.includes(0)) return
   } else if (actType === 9 || group_type === 1) {
-    if (now < group.fullAt! + 2 * pace) return
+    if (now < group.fullAt! + timeToDraw) return
   }
   group.state = 'drawn'
   for (const seat of group.seats) if (seat.order && seat !== winnerOf(group)) refund(seat.order, '拼团未中奖')

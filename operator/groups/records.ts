@@ -1,5 +1,5 @@
 import type { Goods } from '../catalogue'
-import { money } from '../orderBook'
+import { money, type Order } from '../orderBook'
 import type { Member, Shop } from '../shop'
 import { priceOf } from './activities'
 import {
@@ -8,6 +8,7 @@ import {
   isPaid,
   prizeOf,
   seatOf,
+  secondsToChange,
   secondsToPay,
   secondsUntil,
   winnerOf,
@@ -23,6 +24,10 @@ function getState(group: Group, seat: Seat | undefined) {
   if (activity.actType !== 9) return { open: 0, full: 1, drawn: 1, failed: secondsUntil(group.closesAt) ? 3 : 2 }[state]
   return { open: 0, full: 3, drawn: seat === winnerOf(group) ? 1 : 2, failed: 4 }[state]
 }
+
+/** Until an order must be paid; lucky ones are, and wait for what comes next. */
+const getOrderSeconds = (group: Group, order: Order) =>
+  group.activity.actType === 9 ? secondsToChange(group) : secondsToPay(order)
 
 /** A group as its own page reads it. */
 export function toGroupRecord(shop: Shop, group: Group, visitor: Member | undefined) {
@@ -54,7 +59,7 @@ export function toGroupRecord(shop: Shop, group: Group, visitor: Member | undefi
       sale_price: priceOf(goods, activity),
       market_price: goods.marketPrice,
     },
-    orderInfo: seat?.order && { order_id: seat.order.order_id, left_time: secondsToPay(seat.order) },
+    orderInfo: seat?.order && { order_id: seat.order.order_id, left_time: getOrderSeconds(group, seat.order) },
     is_open: isDrawn ? 1 : 0,
     group_reward_list: isDrawn
       ? seats.map((one) => ({
@@ -108,7 +113,7 @@ export function toOwnRow(group: Group, seat: Seat) {
     order_info: {
       order_id: seat.order!.order_id,
       order_amount: seat.order!.order_amount,
-      left_time: secondsToPay(seat.order!),
+      left_time: getOrderSeconds(group, seat.order!),
     },
     left_time: secondsUntil(group.closesAt),
     group_lmt: activity.group_lmt,

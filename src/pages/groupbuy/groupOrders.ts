@@ -44,7 +44,7 @@ export function getOffers(kind: GroupKind, { type, group_lmt, joined_people_num,
   return offers.get(kind)![Number(type)]?.filter((offer) => holds[offer]) ?? []
 }
 
-/** Seconds until the order must be paid, or the group closes; lucky groups don't tell. */
+/** Seconds until the order must be paid, or the group closes; of lucky ones, until something changes. */
 export const getRowSeconds = ({ type, order_info, left_time }: GroupOrder): number =>
   Number(same(type, 0) ? order_info.left_time : same(type, 1) ? left_time : 0) || 0
 

@@ -80,6 +80,14 @@ test('when the time of one order runs out, its tab is asked again once, at the s
   expect(asked().slice(before)).toMatchObject([{ type: '0', page: '1' }])
 })
 
+test('the list of lucky groups tells by itself how one was drawn', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() })
+  const app = await openApp('/pages/xingyunOrderList/xingyunOrderList?ty=0', { as: lin })
+  await app.see('邀请参团')
+  vi.setSystemTime(Date.now() + 25 * 36e5)
+  await app.miss('邀请参团')
+})
+
 test('a late answer of another category moves neither rows nor marks', async () => {
   const app = await openApp('/pages/xingyunList/xingyunList?cateId=903')
   await app.see('未开始')
@@ -115,4 +123,15 @@ test('each card of the board is turned once, and back from it the group no longe
   expect(app.received('/openapi/activity/doGroupBuyLuckydraw')).toHaveLength(1)
   await app.back()
   await app.miss('立即抽奖')
+})
+
+test('a board that did not come is asked for again', async () => {
+  const app = await openApp('/pages/choujiangtuan/choujiangtuan?groupBuyId=705', {
+    as: lin,
+    prepare: ({ next }) => next('/openapi/activity/groupBuyLuckydraw', { broken: 'lost' }),
+  })
+  await app.tap('确定')
+  await app.see('选择任意一张翻牌开启奖品')
+  await app.tap('重新连接')
+  await app.see('第 1 张牌')
 })
