@@ -3,16 +3,19 @@ import { pageOf, type Desk } from '../core'
 import type { Member, Shop } from '../shop'
 
 const zones = [
-  { id: 1, name: '茶香专区', level: '三星', goods: 12 },
-  { id: 2, name: '粮油专区', level: '一星', goods: 3 },
-  { id: 3, name: '家居专区', level: '未晋级', goods: 0 },
+  { id: 1, name: '茶香专区', level: '三星', goods: 12, allies: 9 },
+  { id: 2, name: '粮油专区', level: '一星', goods: 3, allies: 4 },
+  { id: 3, name: '家居专区', level: '未晋级', goods: 0, allies: 0 },
 ]
 const names = ['周若彤', '陈立冬', '许一诺', '海边的风', '林间小鹿', '晚星']
 
 /** The seven-star alliance: values, zones with their goods, promotions and teams. */
 export function alliance({ get, post, pack }: Desk, shop: Shop) {
-  const teamOf = ({ commission_level }: Member, count = 13) =>
-    Array.from({ length: commission_level ? count : 0 }, (_, index) => ({
+  const findZone = (id?: string) => zones.find((zone) => String(zone.id) === id) ?? zones[0]!
+  const levelOf = ({ commission_level }: Member, { level }: (typeof zones)[number]) =>
+    commission_level ? level : '未晋级'
+  const teamOf = ({ commission_level }: Member, count = 13, first = 0) =>
+    Array.from({ length: commission_level ? count : 0 }, (_, place) => place + first).map((index) => ({
       id: 9100 + index,
       headimgurl: `/shop/member-${1 + (index % 8)}.webp`,
       nickname: names[index % names.length]! + (index >= names.length ? index : ''),
@@ -32,12 +35,12 @@ export function alliance({ get, post, pack }: Desk, shop: Shop) {
     team_user_num: teamOf(member).length,
   }))
   get('/openapi/qixing/cateGoodsList', ({ member, fields, page }) => {
-    const zone = zones.find(({ id }) => String(id) === fields.cate_id) ?? zones[0]!
+    const zone = findZone(fields.cate_id)
     const goods = shop.goods.filter(({ goods_type }) => goods_type === 0).slice(zone.id * 9, zone.id * 9 + zone.goods)
     return {
       cate_list: zones.map(({ id, name }) => ({ id, cate_name: name })),
-      level_num: zone.level,
-      team_user_num: member.commission_level ? 7 - zone.id * 2 : 0,
+      level_num: levelOf(member, zone),
+      team_user_num: member.commission_level ? zone.allies : 0,
       goods_list: pageOf(goods, page, 5).map(({ id, name, picture, price }) => ({
         ...{ goods_id: id, goods_name: name, goods_img: picture, market_price: price },
         sale_price: (Number(price) * 1.3).toFixed(2),
@@ -67,22 +70,24 @@ export function alliance({ get, post, pack }: Desk, shop: Shop) {
     frozen_money: member.commission_level ? '12.40' : '0.00',
   }))
   post('/openapi/qixing/getUserFrozenValue', ({ member }) =>
-    (member.commission_level ? zones : []).map(({ name, level }, index) => ({
-      ...{ cateName: name, levelTitle: level, totalValue: (36.5 * index).toFixed(2), state: index === 1 ? 1 : 0 },
-      stateMsg: index === 1 ? '直推还差 1 人' : '',
-      frozen_first_commission: (12 * index).toFixed(2),
-      frozen_second_commission: (9.5 * index).toFixed(2),
-      frozen_lucky_commission: (6 * index).toFixed(2),
-      frozen_recomm_commission: (5 * index).toFixed(2),
-      frozen_pool_commission: (4 * index).toFixed(2),
-    })),
+    (member.commission_level ? zones : []).map(({ name, level }, index) => {
+      const state = index === 1 ? 1 : 0
+      return {
+        ...{ cateName: name, levelTitle: level, totalValue: (36.5 * state).toFixed(2) },
+        ...{ state, stateMsg: state ? '直推还差 1 人' : '' },
+        frozen_first_commission: (12 * state).toFixed(2),
+        frozen_second_commission: (9.5 * state).toFixed(2),
+        frozen_lucky_commission: (6 * state).toFixed(2),
+        frozen_recomm_commission: (5 * state).toFixed(2),
+        frozen_pool_commission: (4 * state).toFixed(2),
+      }
+    }),
   )
-  get(
-    '/openapi/qixing/cateList',
-    ({ member }) => member && { data: zones.map(({ id, name, level }) => ({ id, cate_name: name, level })) },
-  )
+  get('/openapi/qixing/cateList', ({ member }) => ({
+    data: zones.map((zone) => ({ id: zone.id, cate_name: zone.name, level: levelOf(member, zone) })),
+  }))
   get('/openapi/qixing/upgradeList', ({ member, fields, page }) => {
-    const zone = zones.find(({ id }) => String(id) === fields.cate_id) ?? zones[0]!
+    const zone = findZone(fields.cate_id)
     const count = member.commission_level && zone.goods ? (fields.state === '1' ? 7 : 1) : 0
     const rows = Array.from({ length: count }, (_, index) => ({
       ...{ cate_id: zone.id, cate_name: zone.name, upgrade_id: zone.id * 100 + index, team_user_num: 3 + index },
@@ -90,10 +95,13 @@ export function alliance({ get, post, pack }: Desk, shop: Shop) {
     }))
     return pageOf(rows, page, 5)
   })
-  get('/openapi/qixing/teamInfo', ({ member, fields }) => ({ data: teamOf(member, fields.cate_id === '3' ? 0 : 9) }))
-  get('/openapi/qixing/teamUserList', ({ member, fields, page }) => ({
-    list: pageOf(teamOf(member, fields.user_id ? 4 : 13), page, 5),
+  get('/openapi/qixing/teamInfo', ({ member, fields: { cate_id, upgrade_id } }) => ({
+    data: teamOf(member, upgrade_id ? 3 + (Number(upgrade_id) % 100) : findZone(cate_id).allies),
   }))
+  get('/openapi/qixing/teamUserList', ({ member, fields: { user_id }, page }) => {
+    const partner = teamOf(member).find(({ id }) => String(id) === user_id)
+    return { list: pageOf(partner ? teamOf(member, partner.team_user_num, 20) : teamOf(member), page, 5) }
+  })
   get('/openapi/qixing/activeRule', () => ({
     data: [
       '<b>一、怎样晋级</b>',
@@ -107,4 +115,5 @@ export function alliance({ get, post, pack }: Desk, shop: Shop) {
     qx_xingguang_val: ['星光值', '스타라이트'],
     qx_team_num1: ['团队人数', '팀 인원'],
   })
+  pack('common', { lang_gold: ['金豆', '골드빈'] })
 }

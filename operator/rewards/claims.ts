@@ -19,6 +19,8 @@ const categories = [
 ]
 const categoryOf = (index: number) => 1 + (index % 3)
 const cost = { xiaofei: 10, nengliang: 60 }
+/** Under which kind the pending commissions list what claims bring in. */
+const awardType = 2
 
 /** Goods that members claim for a time, and what the claims bring in. */
 export function claims({ get, post, pack }: Desk, shop: Shop) {
@@ -143,8 +145,11 @@ export function claims({ get, post, pack }: Desk, shop: Shop) {
   })
   get('/openapi/goods/myRenlingGoods', ({ member, page }) => ({
     total_money: member.commission_level ? '36.40' : '0.00',
-    wait_money: member.commission_level ? '4.80' : '0.00',
-    award_type: 2,
+    wait_money: member.awards
+      .filter(({ type, state }) => type === awardType && !state)
+      .reduce((sum, { amount }) => sum + amount, 0)
+      .toFixed(2),
+    award_type: awardType,
     list: pageOf(
       claimsOf(member).filter(({ kind }) => kind === 3),
       page,

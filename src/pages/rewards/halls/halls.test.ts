@@ -20,8 +20,10 @@ test('goods are claimed in the kind under which they came, and stand among the h
   await app.see('消耗10金豆+60积分')
 })
 
-test('after a claim whose answer was lost the rows are asked for, and nothing is claimed twice', async () => {
-  const app = await openApp('/pages/claimIndex/claimIndex', { as: me })
+test('a claim whose answer was lost is found in the rows and among the holdings, and is not made twice', async () => {
+  const app = await openApp('/pages/claim/claim', { as: me })
+  await app.see('暂无数据')
+  await app.tap('我要认领')
   await app.see('立即认领')
   const name = () => app.top().querySelector('.goods-line .two-lines')!.textContent
   const claimed = name()
@@ -31,6 +33,8 @@ test('after a claim whose answer was lost the rows are asked for, and nothing is
   await vi.waitFor(() => expect(buttons(app.top())[0]!.textContent).toContain('已被认领'))
   expect(name()).toBe(claimed)
   expect(app.received('/openapi/goods/applyMark')).toHaveLength(1)
+  await app.back()
+  await app.see('消耗10金豆+60积分')
 })
 
 test('a bid may be typed freely, keeps to its least amount, and counts once though its answer was lost', async () => {
@@ -38,13 +42,17 @@ test('a bid may be typed freely, keeps to its least amount, and counts once thou
   await app.tap('竞选领主')
   await app.see('已出价：0(金豆)')
   const input = () => app.top().querySelector<HTMLInputElement>('.amount-field input')!
+  const type = (text: string) => {
+    input().value = text
+    input().dispatchEvent(new Event('input'))
+    return new Promise((resolve) => setTimeout(resolve))
+  }
+  await type('15')
   app.top().querySelector<HTMLElement>('.van-stepper__minus')!.click()
   await app.see('出价最少10金豆')
-  for (const typed of ['2', '25']) {
-    input().value = typed
-    input().dispatchEvent(new Event('input'))
-    await new Promise((resolve) => setTimeout(resolve))
-  }
+  expect(input().value).toBe('15')
+  await type('2')
+  await type('25')
   expect(input().value).toBe('25')
   app.spoil('/openapi/renling/bidPrice', { broken: 'unheard' })
   app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
