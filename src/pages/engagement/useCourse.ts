@@ -1,4 +1,4 @@
-import { computed, nextTick, ref, shallowRef, useTemplateRef } from 'vue'
+import { computed, nextTick, ref, shallowRef, useTemplateRef, watch } from 'vue'
 import type { Code } from '@/App'
 import { G, P } from '@/common/utils/ajax'
 import { same, showWarn } from '@/common/utils/util'
@@ -105,7 +105,10 @@ export function useCourse({ lockedText, sellsAlways }: CourseSettings) {
     isPlaying.value && same(chapter.id, video.value?.id) ? player.value?.pause() : play(chapter)
 
   /** The cover comes back over a film that stands still, but not into full screen. */
-  const isCovered = computed(() => !isPlaying.value && !player.value?.isFullScreen)
+  const isCovered = computed(() => !isPlaying.value && !isSeeking.value && !player.value?.isFullScreen)
+  /** Browsers pause a film while a finger moves along its time line. */
+  const isSeeking = ref(false)
+  watch(isPlaying, () => (isSeeking.value = false))
   function end() {
     player.value?.leaveFullScreen()
     return P('/openapi/video/playEnd', { video_id: course.value?.info.id }, () => {
@@ -114,5 +117,5 @@ export function useCourse({ lockedText, sellsAlways }: CourseSettings) {
     })
   }
 
-  return { core, course, video, source, isPlaying, isBought, canWatch, play, toggle, isCovered, end }
+  return { core, course, video, source, isPlaying, isBought, canWatch, play, toggle, isCovered, isSeeking, end }
 }

@@ -1,3 +1,4 @@
+import { nextTick } from 'vue'
 import { expect, test, vi } from 'vitest'
 import { navigateTo } from '@/kit/stack'
 import { createOrder, markPaid, toLine } from '../../../../operator/orderBook'
@@ -24,6 +25,22 @@ test('a guest watches what is free; the rest must be bought', async () => {
   expect(source(app)).toContain('chapter=6980')
   await app.tap('购买商品看课程')
   await app.see('密码登录')
+})
+
+test('the cover comes back over a paused film, not over one whose time line is moved', async () => {
+  const app = await openApp('/pages/courseDetail/courseDetail?video_id=698')
+  await app.tap('播放')
+  const tell = (event: string) => app.top().querySelector('video')!.dispatchEvent(new Event(event))
+  tell('play')
+  await app.miss('播放')
+  tell('pause')
+  await app.see('播放')
+  tell('seeking')
+  await app.miss('播放')
+  tell('play')
+  await nextTick()
+  tell('pause')
+  await app.see('播放')
 })
 
 test('back from a paid checkout the course is no longer sold, and its chapters open', async () => {
