@@ -16,12 +16,17 @@ interface Contest {
 }
 
 const states = ['即将开始', '挑战中', '挑战成功', '挑战失败']
-const areas = ['浙江省', '江苏省苏州市', '安徽省黄山市休宁县', '福建省厦门市', '四川省凉山彝族自治州木里藏族自治县']
+/** Of each level: districts, cities, provinces. */
+const areas: Record<number, string[]> = {
+  1: ['浙江省杭州市西湖区', '江苏省苏州市吴中区', '安徽省黄山市休宁县', '四川省凉山彝族自治州木里藏族自治县'],
+  2: ['浙江省杭州市', '江苏省苏州市', '福建省厦门市', '贵州省黔东南苗族侗族自治州', '陕西省西安市'],
+  3: ['浙江省', '江苏省', '安徽省', '福建省', '新疆维吾尔自治区'],
+}
 
 /** Contests between agents, in every state. */
 export const challenges: Area = ({ get, post }, shop) => {
   const agents = () => shop.members.filter(({ nickname }) => nickname !== '微信用户')
-  const areaOf = (member: Member) => areas[member.id % areas.length]!
+  const areaOf = (member: Member, level: number) => areas[level]![member.id % areas[level]!.length]
   const open = (attacker: Member, defender: Member, details: Partial<Contest> = {}): Contest => ({
     ...{ id: newId(), region_type: 3, state: 0, attacker, defender, until: Date.now() / 1000 + 7200 },
     ...{ fans: { attacker: 0, defender: 0 }, joined: new Set<Member>() },
@@ -44,7 +49,7 @@ export const challenges: Area = ({ get, post }, shop) => {
     remainTime: Math.max(0, Math.round(until - Date.now() / 1000)),
     ...{ challengeScore: (fans.attacker * 12.5).toFixed(1), defendScore: (fans.defender * 12.5).toFixed(1) },
     ...{ challengeHeadImgUrl: attacker.headimgurl, defendHeadImgUrl: defender.headimgurl },
-    ...{ challengeArea: areaOf(attacker), defendArea: areaOf(defender) },
+    ...{ challengeArea: areaOf(attacker, region_type), defendArea: areaOf(defender, region_type) },
   })
 
   get('/openapi/regionPartner/regionRankList', ({ member, page, fields }) => {
@@ -65,7 +70,7 @@ export const challenges: Area = ({ get, post }, shop) => {
           state,
           stateMsg,
           score,
-          area: areaOf(agent),
+          area: areaOf(agent, level),
           rank_id: ranked.indexOf(agent) + 1,
         }
       }),

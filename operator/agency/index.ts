@@ -1,6 +1,7 @@
 import { addSampleAwards, awardsOf, getPending } from '../awards'
 import { timeText } from '../book'
 import { pageOf, Refusal, type Area, type Call } from '../core'
+import type { Order } from '../orderBook'
 import { perMember } from '../perMember'
 import { citiesOf, districtsOf, provinces, regionNames, type Region } from '../regions'
 import type { Member } from '../shop'
@@ -38,6 +39,8 @@ export const agency: Area = (desk, shop) => {
     /** Has been granted without a region, and waits for one. */
     isWaiting: boolean
     hasReached: boolean
+    /** Came with a package, and counts once an order placed since then is paid. */
+    unpaid?: { orders: number; apply(): void }
   }
   const agencyOf = perMember<Agency>((member) => {
     const isAgent = Boolean(member.commission_level)
@@ -45,7 +48,7 @@ export const agency: Area = (desk, shop) => {
     return { state: isAgent ? 2 : 0, title: isAgent ? '浙江省杭州市' : '', isWaiting, hasReached: false }
   })
 
-  // Applications. One that belongs to a package counts once the package is paid, not before.
+  // Applications.
   const apply = (member: Member, region: ReturnType<typeof readRegion>, phone = '') => {
     const own = agencyOf(member)
     own.state = 1
@@ -64,8 +67,19 @@ export const agency: Area = (desk, shop) => {
   }))
   post('/openapi/home/districtPackageApply', ({ member, fields }) => {
     const region = readRegion(fields)
+    const handIn = () => apply(member, region, fields.phone)
     const isAutomatic = (member.modules ?? shop.modules).includes('42')
-    if (!isAutomatic) apply(member, region, fields.phone)
+    if (isAutomatic) agencyOf(member).unpaid = { orders: shop.orders.length, apply: handIn }
+    else handIn()
+  })
+  shop.arrivals.push((member) => {
+    const own = agencyOf(member)
+    const { orders = 0, apply: handIn } = own.unpaid ?? {}
+    const isPaid = ({ buyer, state, lines }: Order) =>
+      buyer === member && !['toPay', 'cancelled'].includes(state) && lines.some(({ goods_id }) => goods_id === 130)
+    if (!handIn || !shop.orders.slice(0, shop.orders.length - orders).some(isPaid)) return
+    own.unpaid = undefined
+    handIn()
   })
   post('/openapi/RegionPartner/selectRegion', ({ member, fields }) => apply(member, readRegion(fields)))
 

@@ -1,3 +1,4 @@
+import { book } from '../book'
 import { pageOf, Refusal, type Area } from '../core'
 import { perMember } from '../perMember'
 
@@ -66,6 +67,7 @@ export const squads: Area = ({ get, post, pack }, shop) => {
   post('/openapi/majiaTeam/createTeam', ({ member }) => {
     const squad = squadOf(member)
     if (squad.isOpen) throw new Refusal('你已经有战队了')
+    book(member, 'gold', -100, '开通战队')
     squad.isOpen = true
   })
   get('/openapi/majiaTeam/teamInfo', ({ member }) => {

@@ -19,6 +19,23 @@ test('a region picked for one level doesn’t stand for a deeper one', async () 
   expect(countOf(app, '/openapi/RegionPartner/selectRegion')).toBe(0)
 })
 
+test('a region whose activation lost its answer is looked up before another one is activated', async () => {
+  const path = '/openapi/regionPartner/activeRegion'
+  const app = await openApp('/pages/dailiJihuoCity/dailiJihuoCity', {
+    as: agent,
+    prepare: ({ next }) => next(path, { broken: 'unheard' }),
+  })
+  await app.tap('选择激活省份')
+  await app.tap('浙江省')
+  await app.tap('宁波市')
+  await app.tap('确定')
+  await app.see('浙江省宁波市')
+  await app.tap('立即激活')
+  await app.tap('确定')
+  await vi.waitFor(() => expect(app.top().querySelector('.button.main')).toHaveProperty('disabled', true))
+  expect(countOf(app, path)).toBe(1)
+})
+
 test('a squad whose opening lost its answer is looked up before anything is paid again', async () => {
   const opening = '/openapi/majiaTeam/createTeam'
   const app = await openApp('/pages/zhandui/zhandui', {
