@@ -16,8 +16,14 @@ export interface ChallengeInvitation {
 
 export type Invitation = ReturnType<typeof useChallengeInvitation>
 
-/** Another agent's challenge, which the member may accept; `ChallengePopup` draws it. */
-export function useChallengeInvitation(accepted?: () => unknown) {
+/**
+ * Another agent's challenge, which the member may accept; `ChallengePopup` draws it. It closes at the tap, or, where it
+ * `staysOpen`, once the challenge is accepted.
+ */
+export function useChallengeInvitation({
+  accepted,
+  staysOpen = false,
+}: { accepted?: () => unknown; staysOpen?: boolean } = {}) {
   const defenderInfo = ref<ChallengeInvitation>({})
   const isChallengeOpen = ref(false)
 
@@ -29,11 +35,12 @@ export function useChallengeInvitation(accepted?: () => unknown) {
     })
   // The request names no challenge: after a lost answer it might accept one that the member hasn't seen.
   const toAgreeChallenge = useCheckedAction((lost) => {
-    isChallengeOpen.value = false
+    isChallengeOpen.value = staysOpen
     return P(
       '/openapi/regionPartner/doAgree',
       {},
       () => {
+        isChallengeOpen.value = false
         void showOk('已同意挑战')
         accepted?.()
         return getAgreement() // another one may be waiting
