@@ -57,14 +57,18 @@ function counters({ get, post }: Desk) {
 
   get('/openapi/luckyGroupBuy/luckyGroupAixinHome', ({ member }) => ({
     aixin_num: member.balances.aixin,
-    aixin_token_award: '6.40',
+    aixin_token_award: member.balances.aixin ? '6.40' : '0.00',
     aixin_to_voxin: '爱心令牌兑换禾心',
     tips: '每 2 枚爱心令牌可兑换 1 禾心',
   }))
-  const winsOf = perMember(() => [
-    { cat_id: 1, title: '茶饮专区', lucky_count: 12, aixin_num: 12 },
-    { cat_id: 2, title: '粮油专区', lucky_count: 3, aixin_num: 6 },
-  ])
+  const winsOf = perMember(({ commission_level }) =>
+    commission_level
+      ? [
+          { cat_id: 1, title: '茶饮专区', lucky_count: 12, aixin_num: 12 },
+          { cat_id: 2, title: '粮油专区', lucky_count: 3, aixin_num: 6 },
+        ]
+      : [],
+  )
   get('/openapi/luckyGroupBuy/luckyGroupCatList', ({ member }) => ({ data: winsOf(member) }))
   post('/openapi/luckyGroupBuy/luckyCountToAixin', ({ member, fields }) => {
     const wins = winsOf(member).find(({ cat_id }) => String(cat_id) === fields.cat_id)
@@ -97,7 +101,7 @@ function counters({ get, post }: Desk) {
       todayIndex: '0.0362',
       tips: '指数每日 0 点更新',
       validToken: member.balances[currency],
-      inValidToken: 4,
+      inValidToken: member.balances[currency] ? 4 : 0,
     }))
     get(`/openapi/luckyGroupBuy/${path}Log`, ({ member, page }) => ({
       data: pageOf(bonuses(member.balances[currency] ? 23 : 0), page),
@@ -130,7 +134,7 @@ function bounty({ get }: Desk) {
   const isQuiet = (day = '') => Number(day.slice(-2)) % 5 === 0
   /** Everybody's bounty of a day, written in eight digits. */
   const rank = (member: Member, day = '') =>
-    [member, ...strangers]
+    [...(member.commission_level ? [member] : []), ...strangers]
       .map(({ id, headimgurl, nickname }) => ({
         id,
         headimgurl,
@@ -139,12 +143,12 @@ function bounty({ get }: Desk) {
       }))
       .sort((a, b) => b.earned - a.earned)
       .map(({ earned, ...one }, index) => ({ ...one, rank_id: index + 1, total_num: earned.toFixed(2) }))
-  const findOwn = (member: Member, day?: string) => rank(member, day).find(({ id }) => id === member.id)!
+  const findOwn = (member: Member, day?: string) => rank(member, day).find(({ id }) => id === member.id)
   get('/openapi/luckyGroupBuy/myContributionAwardPage', ({ member }) => ({
     contribution_award: member.balances.bounty.toFixed(2),
     today_index: '12.6',
     today_index_tips: '指数越高，当日赏金越多',
-    rank_id: findOwn(member, today(-1).replaceAll('-', '')).rank_id,
+    rank_id: findOwn(member, today(-1).replaceAll('-', ''))?.rank_id,
     show_rank: member.commission_level ? 1 : 0,
   }))
   get('/openapi/luckyGroupBuy/exchangePage', ({ member }) => ({
@@ -155,20 +159,21 @@ function bounty({ get }: Desk) {
   get('/openapi/luckyGroupBuy/contributionAwardRank', ({ member, fields, page }) => {
     const day = fields.year_month
     if (isQuiet(day) || day! > today().replaceAll('-', '')) return {}
-    const { rank_id, total_num } = findOwn(member, day)
+    const own = findOwn(member, day)
     return {
-      myRank: { myRankNum: rank_id, myAwardNum: total_num },
+      ...(own && { myRank: { myRankNum: own.rank_id, myAwardNum: own.total_num } }),
       myTotalAmount: member.balances.bounty,
       rank: pageOf(rank(member, day), page),
     }
   })
-  get('/openapi/luckyGroupBuy/contributionBillList', ({ fields, page }) => ({
-    ...(isQuiet(fields.date) ? { teamContribution: 0, contribution: 0 } : { teamContribution: 268, contribution: 36 }),
-    billList: pageOf(isQuiet(fields.date) ? [] : strangers, page).map(({ id, headimgurl, nickname }) => ({
+  get('/openapi/luckyGroupBuy/contributionBillList', ({ member, fields, page }) => {
+    if (!member.commission_level || isQuiet(fields.date)) return { teamContribution: 0, contribution: 0 }
+    const billList = pageOf(strangers, page).map(({ id, headimgurl, nickname }) => ({
       ...{ id, headimgurl, nickname, create_time: `${fields.date} 10:24:08` },
       ...{ num: (id % 100) * 3 + 3, order_num: (id % 100) + 1 },
-    })),
-  }))
+    }))
+    return { teamContribution: 268, contribution: 36, billList }
+  })
 }
 
 /** What lucky group buying has earned the members. */

@@ -1,6 +1,5 @@
-import { timeText } from '../book'
 import { pageOf, type Desk } from '../core'
-import type { Member, Shop } from '../shop'
+import { today, type Member, type Shop } from '../shop'
 import { strangers } from '../strangers'
 
 /** Who has come to the programme through a member. */
@@ -25,7 +24,7 @@ export function team({ get }: Desk, shop: Shop) {
       myCustomer: pageOf(found, page, 20).map(({ id, headimgurl, nickname, phone }) => ({
         ...{ id, headimgurl, nickname, phone },
         lucky_group_buy_level: ['', '幸运新星', '幸运合伙人'][levelOf(id)],
-        create_time: timeText((8000 - id) * 700),
+        create_time: `${today(Math.floor((8000 - id) / 2))} 10:24:08`,
       })),
     }
   })

@@ -15,8 +15,8 @@ const worth = { vomi: 60, aixin: 4, lingpai: 3 }
 /** Goods won in lucky groups that members have left with the shop. */
 export function warehouse({ get, post }: Desk, shop: Shop) {
   const goods = shop.goods.filter(({ goods_type }) => goods_type === 0)
-  const storedOf = perMember(({ id }): Stored[] =>
-    Array.from({ length: id === 8621 ? 0 : 31 }, (_, index) => ({
+  const storedOf = perMember(({ commission_level }): Stored[] =>
+    Array.from({ length: commission_level ? 31 : 0 }, (_, index) => ({
       order_id: `2612${18101236 - index * 7919}`,
       goodsId: goods[(index * 5) % goods.length]!.id,
       category: index < 4 ? 2 : 1,

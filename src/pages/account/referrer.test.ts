@@ -15,6 +15,7 @@ test('whoever shared the link that a newcomer came by is their referrer, and nam
   const { members } = app.operator.shop
   const newcomer = members.at(-1)!
   expect(newcomer).toMatchObject({ phone: '13900001111', recommend_id: 8621 })
+  expect(members[1]!.balances.angelKey).toBe(1)
   newcomer.addresses = members[0]!.addresses
   await navigateTo(honey)
   expect((await app.order()).recommend).toBe('8621')
