@@ -40,29 +40,30 @@ export function warehouse({ get, post }: Desk, shop: Shop) {
       return all.splice(index, 1)[0]!
     })
 
-  get('/openapi/LuckyGroupBuy/warehouse', ({ member, fields, page }) => ({
-    cateList: [
-      { id: 1, name: '茶饮专区' },
-      { id: 2, name: '粮油专区' },
-    ],
-    orderList: pageOf(
-      renew(member).filter(
-        ({ category }) => String(category) === (fields.category_id === '0' ? '1' : fields.category_id),
-      ),
-      page,
-    ).map(({ order_id, goodsId, until }) => {
-      const { name, picture, price, skus } = shop.goods.find(({ id }) => id === goodsId)!
-      return {
-        group_id: order_id,
-        warehouse_left_time: until ? Math.ceil((until - Date.now()) / 1000) : 0,
-        goods: { image_url: picture, goods_name: name, sku_value: skus.length ? '默认规格' : '', price },
-        order_info: { order_id },
-        exchange_vomi: worth.vomi,
-        exchange_aixin: worth.aixin,
-        exchange_lingpai: worth.lingpai,
-      }
-    }),
-  }))
+  get('/openapi/LuckyGroupBuy/warehouse', ({ member, fields, page }) => {
+    const category = Number(fields.category_id) || 1
+    const orders = renew(member).filter((stored) => stored.category === category)
+    const lastPage = Math.ceil(orders.length / 10)
+    return {
+      cateList: [
+        { id: 1, name: '茶饮专区' },
+        { id: 2, name: '粮油专区' },
+      ],
+      // Past the end the last page comes again, as it does from some servers.
+      orderList: pageOf(orders, Math.min(page, lastPage)).map(({ order_id, goodsId, until }) => {
+        const { name, picture, price, skus } = shop.goods.find(({ id }) => id === goodsId)!
+        return {
+          group_id: order_id,
+          warehouse_left_time: until ? Math.ceil((until - Date.now()) / 1000) : 0,
+          goods: { image_url: picture, goods_name: name, sku_value: skus.length ? '默认规格' : '', price },
+          order_info: { order_id },
+          exchange_vomi: worth.vomi,
+          exchange_aixin: worth.aixin,
+          exchange_lingpai: worth.lingpai,
+        }
+      }),
+    }
+  })
   post('/openapi/LuckyGroupBuy/warehouseToFahuo', ({ member, fields }) => {
     take(member, fields.orderId)
     return answer('已安排发货')
