@@ -1,8 +1,9 @@
-import { at, disc, drawing, line, type Picture } from './draw'
+import { at, disc, drawing, line, solid, type Picture } from './draw'
 
 export const community = {
   'post/discuss': line('chat-round-dots', 'grey', 20),
   'post/share': line('share', 'grey', 20),
+  'post/locked': solid('lock', 'red', 16),
   'post/save': line('download-minimalistic', 'grey', 20),
   'post/write': line('pen-new-square', 'red'),
   'post/found': line('add-circle', 'red'),

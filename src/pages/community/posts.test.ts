@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { openApp } from '../../../operator/testing/stage'
 
 type App = Awaited<ReturnType<typeof openApp>>
@@ -8,6 +8,8 @@ const callsOf = (app: App, path: string) => app.operator.received.filter((call) 
 const postsOf = (app: App) => [...app.top().querySelectorAll<HTMLElement>('.post')]
 const discuss = (post: HTMLElement) =>
   [...post.querySelectorAll('button')].find(({ textContent }) => textContent!.includes('评论 '))!.click()
+
+afterEach(() => delete window.phoneShell)
 
 test('an answer belongs to its post: the next one keeps its count and its begun text', async () => {
   const app = await openApp(`${family}302`, { as: member })
@@ -40,8 +42,9 @@ test('publishing waits for the pictures, and sends them in the order of the pick
   await app.type('请输入标题', '周末的面包')
   await app.type('看帖需付费金额(元),成员免费看', '0')
   app.operator.next('/upload/index.php', { delay: 80 })
-  app.pickPictures(2)
   await app.tap('添加图片')
+  app.pickPictures(2)
+  await app.tap('图片')
   app
     .top()
     .querySelector('form')!
@@ -50,4 +53,36 @@ test('publishing waits for the pictures, and sends them in the order of the pick
   const { imageurls, type } = callsOf(app, 'createTieba')[0]!.fields
   expect(imageurls!.split(',')).toHaveLength(2)
   expect(type).toBe('0')
+})
+
+test('a share costs gold only where there is a WeChat to share with', async () => {
+  const app = await openApp('/pages/materialCentre/materialCentre', { as: member })
+  await app.see('早餐不知道吃什么')
+  const share = () =>
+    [...postsOf(app)[1]!.querySelectorAll('button')].find((one) => one.textContent === '分享')!.click()
+  share()
+  await app.see('请检查是否安装微信应用')
+  await app.tap('确定')
+  expect(callsOf(app, 'reduceGold')).toHaveLength(0)
+  const shareWx = vi.fn(async () => undefined)
+  window.phoneShell = { isInstalled: async () => true, shareWx }
+  share()
+  await app.see('分享需要消耗 5 金豆')
+  await app.tap('确定')
+  await vi.waitFor(() => expect(callsOf(app, 'shareit')).toHaveLength(1))
+  expect(callsOf(app, 'reduceGold')).toHaveLength(1)
+  expect(shareWx).toHaveBeenCalledOnce()
+})
+
+test('who leaves the picker without a choice keeps the goods of the post', async () => {
+  const app = await openApp('/pages/materialCreate/materialCreate', { as: member })
+  await app.tap('关联商品')
+  await app.tap('云雾绿茶')
+  await app.tap('选好了')
+  await app.see('关联商品 云雾绿茶')
+  await app.tap('关联商品')
+  await app.see('选好了')
+  await app.back()
+  await app.miss('选好了')
+  expect(app.top().textContent).toContain('云雾绿茶')
 })
