@@ -16,6 +16,7 @@ interface Machine {
   byWifi: boolean
   isTest?: boolean
   owner?: Member
+  boundAt?: string
   /** The use that runs, if any, and how many are to follow. */
   use?: { member: Member; until: number; left: number; asked: number; began: boolean }
 }
@@ -60,7 +61,7 @@ export const device: Area = ({ get, post }, shop) => {
     }),
     machine('QJ2406180031', '测试中的富氢水机', { isTest: true }),
     machine('QJ2406180032', '待绑定的富氢水机', { byWifi: false }),
-    machine('QJ2406180033', '晓梅家的富氢水机', { owner: shop.members[0] }),
+    machine('QJ2406180033', '晓梅家的富氢水机', { owner: shop.members[0], boundAt: timeText() }),
   ]
   const usages: Usage[] = []
   const cardsOf = perMember(({ commission_level }): Card[] =>
@@ -180,14 +181,14 @@ export const device: Area = ({ get, post }, shop) => {
   get('/openapi/device/myDecives', ({ member }) => ({
     deviceList: machines
       .filter(({ owner }) => owner === member)
-      .map(({ id, isOnline }) => ({
-        ...{ deviceid: id, device_img: '/shop/machine.webp', is_online: isOnline ? 1 : 0, create_time: timeText() },
+      .map(({ id, isOnline, boundAt }) => ({
+        ...{ deviceid: id, device_img: '/shop/machine.webp', is_online: isOnline ? 1 : 0, create_time: boundAt },
       })),
   }))
   post('/openapi/device/bandDevice', ({ member, fields }) => {
     const one = find(fields.deviceid)
     if (one.owner) throw new Refusal('该设备已被绑定')
-    one.owner = member
+    Object.assign(one, { owner: member, boundAt: timeText() })
   })
   post('/openapi/device/unBandDevice', ({ member, fields }) => {
     const one = find(fields.deviceid)

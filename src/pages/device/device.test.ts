@@ -34,7 +34,8 @@ test('two uses: the start is awaited, also under another screen, the second begi
   await app.see('设备使用中')
   expect(app.top().querySelector('.minutes')!.textContent).toMatch(/[1-4]/)
 
-  await vi.advanceTimersByTimeAsync(70_000)
+  app.spoil('/openapi/device/device', { broken: 'lost' }) // the record that tells of the second use
+  await vi.advanceTimersByTimeAsync(90_000)
   await vi.waitFor(() => expect(count(app, 'workState')).toBeGreaterThan(3))
   await vi.advanceTimersByTimeAsync(110_000)
   await app.see('使用已结束')
@@ -56,8 +57,10 @@ test('after a start whose answer was lost the machine itself says how to go on',
   const app = await openApp(page(atThird), { as: rich })
   await app.tap('立即使用')
   app.spoil('/openapi/device/startWork', { broken: 'unheard' })
+  app.spoil('/openapi/device/device', { broken: 'lost' })
   await app.tap('确认使用')
   await app.tap('确定')
+  await app.tap('立即使用') // asks for the record, nothing else
   await vi.advanceTimersByTimeAsync(7000)
   await app.see('设备使用中')
   expect(count(app, 'startWork')).toBe(1)

@@ -4,7 +4,7 @@ import { P, type Failure } from '@/common/utils/ajax'
 import { address, jump } from '@/common/utils/common'
 import { refuseSession } from '@/common/utils/common/session'
 import { alert, same, showOk } from '@/common/utils/util'
-import { useCheckedAction } from '@/components/useCheckedAction'
+import { useAction } from '@/components/useAction'
 import { usePoll } from '@/components/usePoll'
 import { useStartUp, type Ok, type Refuse } from '@/components/useStartUp'
 import { onHide, useScreen } from '@/kit/screen'
@@ -51,20 +51,21 @@ export function useUsageSession(deviceId: string) {
   const isStarting = ref(false)
   let recordId: Code = ''
   let wasBindingAsked = false
-  let wasEndTold = false
-  /** What became of the last start isn't known. */
-  let isUncertain = false
+  /** The time of this use is up, though the machine may still count as working. */
+  let hasEnded = false
+  /** The record may no longer tell how things stand: it is asked for again before anything is started. */
+  let isStale = false
 
   const isWorking = () => same(machine.value?.deviceInfo?.state, 1)
   const countLeft = () => Number(machine.value?.usageCountNum) || 0
 
-  const load = (ok?: Ok, fail?: Refuse) => {
+  const load = (ok?: Ok, fail?: Refuse, isQuiet = false) => {
     const sid = globalData.userSid
     return P<Machine>(
       '/openapi/device/device',
       { deviceId },
       ({ result, msg }) => {
-        isUncertain = false
+        isStale = false
         machine.value = result
         isGettingTime.value = same(result.workTime, notReported)
         minutes.value = isGettingTime.value ? 0 : Number(result.workTime) || 0
@@ -77,12 +78,15 @@ export function useUsageSession(deviceId: string) {
         follow()
       },
       (failure) => refuse(failure, sid, fail),
-      true,
+      isQuiet ? 'quiet' : true,
     )
   }
   function refuse(failure: Failure, sid: string, fail?: Refuse) {
     const isFirst = !machine.value
-    if (same(failure.code, 107)) refuseSession(sid)
+    if (failure.code === undefined && !isFirst) {
+      isStale = true
+      if (!isStarting.value) watchTime()
+    } else if (same(failure.code, 107)) refuseSession(sid)
     else if (failure.msg) void alert(failure.msg, () => void (isFirst && screen.close()))
     fail?.(failure)
   }
@@ -91,9 +95,11 @@ export function useUsageSession(deviceId: string) {
 
   function follow() {
     if (isStarting.value) return // its poll goes on
-    if (isWorking()) time.start(wasEndTold ? undefined : 0)
+    time.stop()
+    if (isWorking()) watchTime(hasEnded ? undefined : 0)
     else if (countLeft() > 0) awaitStart('')
   }
+  const watchTime = (wait?: number) => screen.isShown.value && time.start(wait)
 
   function awaitStart(id: Code) {
     recordId = id
@@ -113,18 +119,19 @@ export function useUsageSession(deviceId: string) {
     )
     if (failure && turn < 6) return false
     isStarting.value = false
+    isStale = !failure || failure.code === undefined
     if (failure) {
-      isUncertain = failure.code === undefined
       void alert(failure.msg || startFailed)
       return true
     }
-    wasEndTold = false
+    hasEnded = false
     if (machine.value && countLeft() > 0) machine.value.usageCountNum = countLeft() - 1
     void showOk(notice, () => load())
     return true
   }, 2000)
 
   const time = usePoll(async () => {
+    if (isStale) return renew()
     const { online_type, mac, imei } = machine.value!.deviceInfo!
     let left: Code | undefined
     await P<{ workTime?: Code }>(
@@ -134,43 +141,43 @@ export function useUsageSession(deviceId: string) {
       undefined,
       'quiet',
     )
-    if (left === undefined || same(left, notReported)) return false
+    if (left === undefined || same(left, notReported) || !screen.isShown.value) return
     if (Number(left) > 0) {
       minutes.value = Number(left)
-      isGettingTime.value = false
-      return false
-    }
-    if (isGettingTime.value) return false
-    endUse()
-    return true
+      isGettingTime.value = hasEnded = false
+    } else if (!isGettingTime.value) return endUse()
   }, 20_000)
 
   function endUse() {
-    if (!countLeft() && !wasEndTold) {
+    if (!countLeft() && !hasEnded) {
       const records = address('pages/QLVrecord/QLVrecord')
       void alert('', () => void jump({ url: records, openType: 'redirectTo' }), { title: '使用已结束' })
     }
-    wasEndTold = true
-    void load()
+    hasEnded = true
+    return renew()
+  }
+  /** In place of the poll: the record's answer starts the next one. */
+  async function renew() {
+    await load(undefined, undefined, true)
+    return true
   }
 
-  const toStartworkConfirm = useCheckedAction(
-    (lost, usageCount: Code) =>
-      P<{ hasCard?: Code; recordId?: Code }>(
-        '/openapi/device/startWork',
-        { deviceId, usageCount },
-        ({ result }) => {
-          if (same(result.hasCard, 0)) return jump(address('pages/QLVcardBag/QLVcardBag'))
-          awaitStart(result.recordId ?? '')
-        },
-        lost,
-      ),
-    (known) => load(known),
-  )
+  const toStartworkConfirm = useAction(async (usageCount: Code) => {
+    await P<{ hasCard?: Code; recordId?: Code }>(
+      '/openapi/device/startWork',
+      { deviceId, usageCount },
+      ({ result }) => {
+        if (same(result.hasCard, 0)) return jump(address('pages/QLVcardBag/QLVcardBag'))
+        awaitStart(result.recordId ?? '')
+      },
+      ({ code }) => (isStale = code === undefined),
+    )
+    if (isStale) await load()
+  })
   /** Whether the machine can be started now; asks first where that isn't sure. */
   async function checkIdle() {
-    if (isUncertain) await load()
-    return !isUncertain && !isWorking() && !isStarting.value
+    if (isStale) await load()
+    return !isStale && !isWorking() && !isStarting.value
   }
 
   return reactive({ machine, minutes, isGettingTime, isStarting, toStartworkConfirm, checkIdle })
