@@ -70,6 +70,7 @@ async function openCamera(audio) {
 const livePusher = {
   set: ({ beauty }) => (view.style.filter = beauty ? 'brightness(1.06) contrast(.96)' : ''),
   startPreview: async () => {
+    document.body.append(view) // dark until the camera is up
     source = await openCamera(true)
     const brush = view.getContext('2d')
     brush.font = '28px sans-serif'
@@ -83,7 +84,6 @@ const livePusher = {
     }, 50)
     film = view.captureStream(20)
     for (const track of camera?.getAudioTracks() ?? []) film.addTrack(track)
-    document.body.append(view)
   },
   stopPreview: async () => {
     clearInterval(timer)

@@ -7,7 +7,7 @@ export const live = {
   'states/live': empty('videocamera-record'),
   'live/create': line('videocamera-add', 'red'),
   'live/add': bar('add-circle'),
-  'live/shop': disc('red', 80, solid('leaf', 'white', 44)),
+  '../configimgs/logo': disc('red', 80, solid('leaf', 'white', 44)),
   yan1: bar('eye'),
   yan2: bar('eye-closed'),
   'zhibo/bar-buy': tool('bag-smile', 'red'),

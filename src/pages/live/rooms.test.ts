@@ -148,6 +148,17 @@ test('only the host goes on air, and only after the countdown', async () => {
   )
 })
 
+test('a camera that wakes late is waited for', async () => {
+  let wake = () => {}
+  pusher.startPreview.mockReturnValue(new Promise<void>((resolve) => (wake = resolve)))
+  const { app } = await openAsHost()
+  await app.tap('确认开始')
+  await new Promise((resolve) => setTimeout(resolve, 3500))
+  expect(pusher.start).not.toHaveBeenCalled()
+  wake()
+  await app.see('结束')
+})
+
 test('a running show goes on after a loss, is not left unasked, and ends though the camera is silent', async () => {
   const { app, id } = await openAsHost()
   const guest = join(app, 8622, 'joinRoom', id)
@@ -168,6 +179,15 @@ test('a running show goes on after a loss, is not left unasked, and ends though 
   await vi.waitFor(() => expect(app.top().dataset.route).toBe('pages/aboutus/aboutus'))
 })
 
+test('a banned host is told so, and out of the room', async () => {
+  const { app, id } = await openAsHost()
+  await app.tap('确认开始')
+  await app.see('结束')
+  await app.operator.app.request(`/stand-in/live?ban=${id}`)
+  await app.see('你被禁播了')
+  await vi.waitFor(() => expect(app.top().dataset.route).toBe('pages/aboutus/aboutus'))
+})
+
 test('the watch reward goes on from the seconds that are left of the day', async () => {
   const app = await openApp('/pages/aboutus/aboutus', { as: viewer })
   localStorage.date = JSON.stringify(new Date().toLocaleDateString())
@@ -182,4 +202,17 @@ test('the watch reward goes on from the seconds that are left of the day', async
   await app.see('恭喜你获得3个正券~')
   expect(getStored('countdownTime')).toBe(0)
   await app.miss('0:01')
+})
+
+test.each([
+  ['came back', '主播已离开', (app: App, id: number) => join(app, hostId, 'openRoom', id)],
+  ['ended the show', '说点什么…', (app: App, id: number) => join(app, hostId, 'stopZhibo', id)],
+])('a viewer who was cut off learns that the host %s meanwhile', async (_, gone, act) => {
+  const { app, id, show } = await openAsViewer()
+  show.leave()
+  await app.see('主播已离开')
+  await app.operator.app.request('/stand-in/live?cut=8620')
+  await app.see('网络重连中...')
+  act(app, id)
+  await app.miss(gone)
 })

@@ -2,7 +2,8 @@ import { expect, test, vi } from 'vitest'
 import { openApp } from '../../../operator/testing/stage'
 
 const host = '15988123047'
-const routeOf = (app: Awaited<ReturnType<typeof openApp>>) => app.top().dataset.route!.split('/')[1]
+type App = Awaited<ReturnType<typeof openApp>>
+const routeOf = (app: App) => app.top().dataset.route!.split('/')[1]
 
 test.each([
   ['zhiboList', '直播中', 'zhiboLivePusher'],
@@ -37,6 +38,22 @@ test.each([
   await vi.waitFor(() => expect(routeOf(app)).toBe(to))
 })
 
+async function describeShow(app: App) {
+  await app.type('一次开心奇妙的旅行~', '挖笋去')
+  app.pickPictures(1)
+  app.top().querySelector<HTMLElement>('[aria-label=设置封面]')!.click()
+}
+
+test('after a lost answer the plan shows whether there is a show, not the form again', async () => {
+  const app = await openApp('/pages/zhiboFabu/zhiboFabu', { as: host })
+  await describeShow(app)
+  await vi.waitFor(() => expect(app.top().querySelector('.picture-slot .goods-picture')).not.toBeNull())
+  app.spoil('/openapi/zhibo/addZhibo', { broken: 'unheard' })
+  await app.tap('开始直播')
+  await vi.waitFor(() => expect(routeOf(app)).toBe('zhiboPlan'))
+  await app.see('挖笋去')
+})
+
 test('a show is planned with goods of the member’s choice', async () => {
   const app = await openApp('/pages/zhiboPlan/zhiboPlan', { as: host })
   await app.tap('创建')
@@ -46,9 +63,7 @@ test('a show is planned with goods of the member’s choice', async () => {
   await app.tap('确定')
   await app.miss('同意协议才可发布')
   await app.tap('同意')
-  await app.type('一次开心奇妙的旅行~', '挖笋去')
-  app.pickPictures(1)
-  app.top().querySelector<HTMLElement>('[aria-label=设置封面]')!.click()
+  await describeShow(app)
   await app.tap('关联商品')
 
   await app.see('查看已选 (0/5)')

@@ -145,7 +145,7 @@ export function useRoom(roomid: Code, events: RoomEvents) {
 
   return {
     ...{ socket, figures, rankList, sayList, paopaoList, dashangMsgList, isReconnecting },
-    ...{ addPaopao, send, sendAsMember, tell, leaveAfter, open },
+    ...{ addPaopao, send, sendAsMember, whenShown, tell, leaveAfter, open },
   }
 }
 

@@ -32,6 +32,8 @@ export function usePublishing({ getRoom, isHost, isOnLine, opened }: Show) {
   const isMeiyan = ref(true)
   // Whatever was under way when the host left, or started anew, says nothing any more.
   let turn = 0
+  /** A camera may take longer to wake than the countdown lasts. */
+  let preview: Promise<unknown> | undefined
 
   function setPusher() {
     const [beauty, whiteness] = isMeiyan.value ? filters[globalData.platform] : [0, 0]
@@ -45,6 +47,8 @@ export function usePublishing({ getRoom, isHost, isOnLine, opened }: Show) {
     const own = ++turn
     isStarting.value = true
     try {
+      await preview
+      if (own !== turn) return
       await pusher!.start(getPushUrl(getRoom()))
       if (own !== turn) return
       isRecoding.value = true
@@ -97,7 +101,8 @@ export function usePublishing({ getRoom, isHost, isOnLine, opened }: Show) {
   watch(isFilming, async (isOn, was) => {
     if (!isOn) return was && leave()
     setPusher()
-    await pusher!.startPreview().catch(() => undefined)
+    preview = pusher!.startPreview().catch(() => undefined)
+    await preview
     return resume()
   })
   onScopeDispose(leave)
