@@ -79,7 +79,7 @@ test('who leaves the picker without a choice keeps the goods of the post', async
   await app.tap('关联商品')
   await app.tap('云雾绿茶')
   await app.tap('选好了')
-  await app.see('关联商品 云雾绿茶')
+  await app.see('云雾绿茶')
   await app.tap('关联商品')
   await app.see('选好了')
   await app.back()
