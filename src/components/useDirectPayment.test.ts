@@ -27,3 +27,12 @@ test.each([
   await vi.waitFor(() => expect(document.querySelector('.mask')).toBeNull())
   expect(app.received(path)).toHaveLength(1)
 })
+
+test('the news of a payment is there to be read', async () => {
+  window.phoneShell = { payWx: () => Promise.resolve() }
+  const app = await openApp('/pages/heiKaRecharge/heiKaRecharge', { as: '13900000002' })
+  await app.type('请输入想要充值的金额，100起充', '100')
+  await app.tap('确认充值')
+  await app.see('充值成功')
+  expect(document.querySelector('.mask')).toBeNull()
+})

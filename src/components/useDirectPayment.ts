@@ -44,6 +44,11 @@ export function useDirectPayment<Args extends unknown[]>(
   const { layer } = useScreen()
   const mask = useMask()
   const send = useSafeSend(place)
+  /** The mask would lie over the news. */
+  const reportPaid = (success: () => unknown) => () => {
+    mask.hide()
+    return success()
+  }
 
   async function pay(payment: DirectPayment) {
     const { orderType = pay_order_types.putong, landing, orderPage, success, unpaid } = payment
@@ -62,7 +67,7 @@ export function useDirectPayment<Args extends unknown[]>(
           orderType,
           landing,
           orderPage: typeof orderPage === 'string' ? orderPage : orderPage(orderId),
-          success,
+          success: success && reportPaid(success),
         })
         if (outcome !== 'success') await unpaid?.(outcome, orderId)
       },
