@@ -96,9 +96,9 @@ export const merchants: Area = (desk, shop) => {
         activity('下个月的新品试吃', 20, 50),
         activity('上个季度的老顾客回馈', -90, -20),
       ],
-      staff: [1, 4].map((place) => ({
-        ...{ member: shop.members[place]!, profit: 36, achievement: 240, bill: [line('核销收益', 3)] },
-      })),
+      staff: [
+        { member: shop.members[index === 2 ? 5 : 4]!, profit: 36, achievement: 240, bill: [line('核销收益', 3)] },
+      ],
     }),
   )
 
@@ -149,7 +149,11 @@ export const merchants: Area = (desk, shop) => {
     const card = cardTypes.find(({ id }) => String(id) === call.fields.black_card_id)
     if (!card) throw new Refusal('请选择黑卡类型')
     const bill = { orderId: `B${newId()}`, orderType: 5, amount: card.sale_price, payType: 2 }
-    const paid = () => void (expiryOf(call.member).day = today(card.days))
+    const paid = () => {
+      const expiry = expiryOf(call.member)
+      const left = Math.max(0, Math.round((Date.parse(expiry.day) - Date.parse(today())) / 864e5)) || 0
+      expiry.day = today(left + card.days)
+    }
     return askForPayment(shop, call, { ...bill, paid })
   })
   get('/openapi/blackCard/myBlackCardExpire', ({ member }) => ({
@@ -331,7 +335,8 @@ export const merchants: Area = (desk, shop) => {
   post('/openapi/blackCard/addExpander', ({ member, fields }) => {
     const { staff } = own(member)
     const added = findByPhone(fields.phone)
-    if (staff.some((one) => one.member === added)) throw new Refusal('该会员已是核销员')
+    const isTaken = stores.some((store) => store.staff.some((one) => one.member === added))
+    if (isTaken) throw new Refusal('该会员已是核销员')
     staff.push({ member: added, profit: 0, achievement: 0, bill: [] })
   })
   get('/openapi/blackCard/myExpandInfo', ({ member }) => {

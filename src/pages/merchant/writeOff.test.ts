@@ -59,3 +59,13 @@ test('a use whose answer got lost is looked up before the next one', async () =>
   await app.see('剩余7次')
   expect(callsOf(app, 'useCard')).toHaveLength(1)
 })
+
+test('without a position the card and its records are there all the same', async () => {
+  const app = await openApp('/pages/heiKaInfo/heiKaInfo', { as: merchant })
+  await app.see('无法获取你的位置')
+  await app.see('有效期至')
+  expect(callsOf(app, 'nearbyActivity')).toHaveLength(0)
+  await app.tap('我的')
+  await app.see('参与记录')
+  await vi.waitFor(() => expect(callsOf(app, 'myJoinActivity')).toHaveLength(1))
+})
