@@ -104,7 +104,7 @@ export const home: Area = ({ get, pack }, shop) => {
       bannerList: [tea, { ...tea, image_url: '/shop/cover-tea.webp' }],
       HomeCat: icons.slice(0, 4),
       chuchuang: [
-        showcase(3, [large, upper, ...goodsOf('tea', 'dates').map(toPicture)]),
+        showcase(3, goodsOf('honey', 'teapot', 'tea', 'dates').map(toPicture)),
         showcase(4, goodsOf('tea', 'tea-white', 'tea-black', 'tea-oolong', 'gift-box').map(toPicture), '春茶专场'),
       ],
       goodsModuleList: [{ title: '滋补蜜枣', goodsList: cards('honey', 'honey-osmanthus', 'dates', 'nuts') }],
@@ -125,20 +125,39 @@ export const home: Area = ({ get, pack }, shop) => {
       ],
       goodsModuleList: [{ title: '净澈个护', goodsList: cards('soap', 'toothbrush-cups', 'hair-brush', 'face-mask') }],
     },
-    // Whatever an operator may leave out.
     5: {
       bannerList: [textiles],
-      adList: null,
-      HomeCat: [...icons.slice(6), { id: 99, img_url: '', cat_name: '居家收纳与清洁用品', ...link(0) }],
-      chuchuang: [showcase(2, [large]), showcase(4, [], '没有图片的橱窗')],
+      HomeCat: [
+        icon('towel', '居家布艺'),
+        icon('cup', '杯壶餐厨'),
+        icon('shampoo', '个护清洁'),
+        icon('plant', '家居小物'),
+      ],
+      chuchuang: [
+        showcase(0, [picture('/shop/cover-bath.webp', toCategory('居家布艺'))]),
+        showcase(4, goodsOf('towel', 'blanket', 'pillow', 'slippers', 'lamp').map(toPicture), '换上软的'),
+      ],
       goodsModuleList: [
         {
           title: '搬进新家以后：沙发上、窗台边、玄关里，一件一件慢慢添',
-          goodsList: [{ ...cards('blanket')[0], imageUrl: '' }, ...cards('pillow', 'slippers', 'plant')],
+          goodsList: cards('blanket', 'pillow', 'slippers', 'plant'),
         },
-        { title: '即将上新', goodsList: null },
       ],
     },
+  }
+  /** In place of the last tab with `/stand-in/shop?bare=1`: whatever an operator may leave out. */
+  const bare = {
+    bannerList: [textiles],
+    adList: null,
+    HomeCat: [...icons.slice(6), { id: 99, img_url: '', cat_name: '居家收纳与清洁用品', ...link(0) }],
+    chuchuang: [showcase(2, [large]), showcase(4, [], '没有图片的橱窗')],
+    goodsModuleList: [
+      {
+        title: '搬进新家以后：沙发上、窗台边、玄关里，一件一件慢慢添',
+        goodsList: [{ ...cards('blanket')[0], imageUrl: '' }, ...cards('pillow', 'slippers', 'plant')],
+      },
+      { title: '即将上新', goodsList: null },
+    ],
   }
 
   get('/openapi/home/index', ({ fields }) => ({
@@ -149,7 +168,7 @@ export const home: Area = ({ get, pack }, shop) => {
     adList: [],
     chuchuang: [],
     goodsModuleList: [],
-    ...records[fields.index_id || 1],
+    ...(shop.settings.bare && fields.index_id === '5' ? bare : records[fields.index_id || 1]),
   }))
   get('/openapi/home/indexPoster', () =>
     shop.settings.poster ? { show: 1, index_poster: '/shop/showcase-1.webp', ...link(1, 101) } : answer(''),

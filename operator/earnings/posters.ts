@@ -33,7 +33,7 @@ async function drawDetails(call: Call, member: Member, index: number) {
   return (
     image(qrcode!, await embedCode(invitation(call, member))) +
     image(avatar!, embed(member.headimgurl.split('/').at(-1)!)) +
-    text(uname!, member.nickname) +
+    text(uname!, member.nickname.length > 9 ? `${member.nickname.slice(0, 8)}…` : member.nickname) +
     text(code!, `推荐码:${member.userCode}`)
   )
 }

@@ -4,9 +4,9 @@ import { openTalk } from './talk'
 
 const categories = ['公告', '茶事', '生活'].map((name, index) => ({ id: index + 1, name }))
 const samples: [title: string, cate: number, cover: string][] = [
-  ['端午假期发货安排：6 月 10 日起恢复发货，生鲜类商品顺延一天', 1, 'banner'],
+  ['端午假期发货安排：6 月 10 日起恢复发货，生鲜类商品顺延一天', 1, 'cover-fruit'],
   ['会员日满 199 元减 30 元', 1, 'cover-gift'],
-  ['新版会员等级上线', 1, 'showcase-3'],
+  ['新版会员等级上线', 1, 'cover-care'],
   ['一杯好茶从水开始', 2, 'cover-tea'],
   ['厨房里最该换掉的三样东西', 3, 'cover-cooking'],
   ['睡前半小时，把手机放在客厅', 3, 'cover-reading'],

@@ -20,7 +20,7 @@ test('a guest sees the shop window as the operator put it together', async () =>
 })
 
 test('only the newest tab fills the page, however late the others answer', async () => {
-  const app = await openApp('/pages/mall/mall')
+  const app = await openApp('/pages/mall/mall', { prepare: ({ shop }) => (shop.settings.bare = '1') })
   await app.see('新人尝鲜')
   app.spoil(path, { delay: 120 })
   await app.tap('粮油生鲜')
