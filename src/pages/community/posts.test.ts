@@ -37,6 +37,23 @@ test('a free family is joined at once, and all its posts can be read', async () 
   expect(callsOf(app, 'quickOrder')).toHaveLength(0)
 })
 
+test('back from paying the feed stays, and the post opens where it stands', async () => {
+  const app = await openApp(`${family}303`, { as: member })
+  await app.see('付费查看')
+  const locked = () => app.top().querySelectorAll('.locked').length
+  const before = locked()
+  const asked = callsOf(app, 'tiebaList').length
+  let answer: ((value?: unknown) => void) | undefined
+  window.phoneShell = { payWx: () => new Promise((done) => (answer = done)) }
+  await app.tap('付费查看')
+  await vi.waitFor(() => expect(answer).toBeDefined())
+  await app.leave()
+  answer!()
+  await app.see('付费成功')
+  expect(locked()).toBe(before - 1)
+  expect(callsOf(app, 'tiebaList')).toHaveLength(asked)
+})
+
 test('publishing waits for the pictures, and sends them in the order of the pick', async () => {
   const app = await openApp('/pages/familyArticleAdd/familyArticleAdd?family_id=302', { as: member })
   await app.type('请输入标题', '周末的面包')
