@@ -1,4 +1,4 @@
-import { Refusal, answer, pageOf, type Area, type Call } from '../core'
+import { Refusal, answer, pageOf, type Area } from '../core'
 import { book, timeText } from '../book'
 import { money } from '../orderBook'
 import { askForPayment } from '../payments'
@@ -195,22 +195,19 @@ export const device: Area = ({ get, post }, shop) => {
     if (one.owner !== member) throw new Refusal('这不是您的设备')
     one.owner = undefined
   })
-  const codeOf = ({ origin }: Call, id: string) => drawCode(`${origin}/mall/home/index?deviceid=${id}`)
-  get('/api/user/getDeviceQrcode', async (call) => {
-    const svg = await codeOf(call, find(call.fields.deviceid).id)
+  get('/api/user/getDeviceQrcode', async ({ origin, fields }) => {
+    const svg = await drawCode(`${origin}/mall/home/index?deviceid=${find(fields.deviceid).id}`)
     return new Response(svg, { headers: { 'content-type': 'image/svg+xml' } })
   })
   // For a second phone, or to be saved and read from its album.
-  get('/stand-in/machines', async (call) => {
-    const codes = await Promise.all(
-      machines.map(
-        async (one) => `<figure style="display:inline-block;width:240px">${await codeOf(call, one.id)}
-        <figcaption>${one.name}<br>${one.id}</figcaption></figure>`,
-      ),
+  get('/stand-in/machines', () => {
+    const codes = machines.map(
+      ({ id, name }) => `<figure style="display:inline-block">
+        <img src="/api/user/getDeviceQrcode?deviceid=${id}" width="240" alt=""><figcaption>${name}<br>${id}</figcaption></figure>`,
     )
-    return new Response(`<!doctype html><meta charset="utf-8"><title>设备二维码（演示）</title>${codes.join('')}`, {
-      headers: { 'content-type': 'text/html; charset=utf-8' },
-    })
+    const head = `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+      <title>设备二维码（演示）</title>`
+    return new Response(head + codes.join(''), { headers: { 'content-type': 'text/html; charset=utf-8' } })
   })
 
   post('/openapi/device/cardMall', () => ({
