@@ -20,6 +20,12 @@ const shelfWords: Record<string, Record<string, string>> = {
   家居小物: { 购物袋: '购物袋', 灯具: '台灯', 绿植: '盆栽', 香薰: '香薰', 雨伞: '雨伞', 手账: '手账' },
 }
 
+/** The names of a shelf and of its category; a shelf's id begins with its category's. */
+export function findShelf(id: number) {
+  const parent = categories.find((category) => category.id === Math.floor(id / 100))?.name ?? ''
+  return { parent, name: Object.keys(shelfWords[parent] ?? {})[(id % 100) - 1] ?? '' }
+}
+
 const categoryBanners: Record<string, string> = {
   茶饮滋补: 'banner',
   茗茶茶具: 'banner',

@@ -34,6 +34,8 @@ export interface Goods {
   isPresale: boolean
   /** The page's own text, where a member wrote it. */
   detail?: string
+  /** All of its pictures, where there are more than one. */
+  pictures?: string[]
 }
 
 export interface Category {

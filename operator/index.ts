@@ -4,6 +4,7 @@ import { balances } from './balances'
 import { agency } from './agency'
 import { squads } from './agency/squads'
 import { barterGoods } from './barter/goods'
+import { barterSales } from './barter/sales'
 import { sentOrders } from './barter/sentOrders'
 import { barterRoles } from './barter/roles'
 import { browse } from './browse'
@@ -68,6 +69,7 @@ const areas = [
   video,
   barterRoles,
   barterGoods,
+  barterSales,
   sentOrders,
   merchants,
   community,

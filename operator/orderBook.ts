@@ -73,6 +73,8 @@ export interface Order extends Currencies {
   payer?: Member
   /** 80: the merchant brings it. */
   delivery_id?: number
+  /** Who carries its packages. */
+  carrier?: string
   isReviewed?: boolean
   /** What has been said about refunds, oldest first. */
   refundNotes?: string[]

@@ -37,7 +37,7 @@ export const shell: Area = ({ get }, shop) => {
       zhizun_red: '至尊红包',
       active_num: '活跃度',
       family: '家族',
-      buyers: ['易客', '구매자'],
+      buyers: '易客',
       seller: '易主',
       self_payorder: '自己下单',
       daike_payorder: '代客下单',

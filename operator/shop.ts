@@ -1,4 +1,5 @@
 import type { Award } from './awards'
+import type { BarterGoods } from './barter/goods'
 import { nothing, type Currency, type Entry } from './book'
 import { createCatalogue, type Goods } from './catalogue'
 import type { Case } from './desk'
@@ -98,6 +99,8 @@ export interface Shop {
   /** Session ids and who they belong to. */
   sessions: Map<string, Member>
   goods: Goods[]
+  /** What members have offered for barter, taken back or not. */
+  barterGoods: BarterGoods[]
   flashSales: FlashSale[]
   sets: GoodsSet[]
   /** Newest first. */
@@ -172,12 +175,15 @@ const everyFeature = Array.from({ length: 121 }, (_, index) => index + 1)
   .filter((code) => code !== barter)
   .map(String)
 
+const barterFeatures = ['3', '5', '68', '100', '101', '102']
+
 export function createShop(): Shop {
   const goods = createCatalogue()
   const shop: Shop = {
     members: [],
     sessions: new Map(),
     goods,
+    barterGoods: [],
     flashSales: createFlashSales(goods),
     sets: createSets(goods),
     orders: [],
@@ -256,7 +262,16 @@ export function createShop(): Shop {
     nickname: '旧物新主老周',
     recommend_id: 8620,
     balances: { cash: 640, commiss: 215.5, gold: 0, jifen: 300, mili: 0, voxin: 0 },
-    modules: ['3', '5', '68', '100', '101', '102'],
+    modules: barterFeatures,
+  })
+  // Serves other members, and hasn't sold anything yet.
+  addMember(shop, {
+    phone: '13900000069',
+    password: 'hechuan88',
+    nickname: '闲置驿站阿琴',
+    balances: { jifen: 60 },
+    isServiceUser: true,
+    modules: barterFeatures,
   })
   return shop
 }

@@ -1,12 +1,14 @@
 import { book } from '../book'
+import { findShelf } from '../browse'
 import { pageOf, Refusal, type Area } from '../core'
 import { newId, type Member } from '../shop'
+import { addSampleSales, isPaid } from './sales'
 
-interface BarterGoods {
+export interface BarterGoods {
   id: number
   by: Member
-  /** 0 saved, 1 in review, 2 rejected, 3 on sale, 4 off the shelf. */
-  state: 0 | 1 | 2 | 3 | 4
+  /** 0 saved, 1 in review, 2 rejected, 3 on sale, 4 off the shelf, 5 deleted. */
+  state: 0 | 1 | 2 | 3 | 4 | 5
   remark: string
   fields: Record<string, string>
 }
@@ -33,18 +35,20 @@ export const barterGoods: Area = ({ get, post }, shop) => {
     '铸铁锅',
     '长柄雨伞',
   ]
-  const all: BarterGoods[] = shop.members.slice(0, 6).flatMap((by) =>
+  const all = shop.barterGoods
+  const samples = shop.members.slice(0, 6).flatMap((by) =>
     Array.from({ length: 14 }, (_, index) => ({
       ...{ id: newId(), by, state: (index % 5) as BarterGoods['state'] },
       remark: index % 5 === 2 ? '图片与描述不符，请重新拍摄' : '',
       fields: {
-        ...{ goods_name: names[index % 5]!, image_urls: `/shop/${pictures[index % 5]}.webp`, category_id: '' },
+        ...{ goods_name: names[index % 5]!, image_urls: `/shop/${pictures[index % 5]}.webp`, category_id: '1102' },
         ...{ detail: '<p>成色见图。</p>', market_price: '188.00', sale_price: '88.00', amount: '1', pid: '1' },
       },
     })),
   )
+  all.push(...samples)
   const own = (member: Member, id: string | undefined) => {
-    const goods = all.find((one) => one.by === member && String(one.id) === id)
+    const goods = all.find((one) => one.by === member && String(one.id) === id && one.state < 5)
     if (!goods) throw new Refusal('宝贝不存在')
     return goods
   }
@@ -56,14 +60,22 @@ export const barterGoods: Area = ({ get, post }, shop) => {
     if (state !== 3) return
     const plain = shop.goods.find(({ goods_type, specs }) => !goods_type && !Object.keys(specs).length)!
     const { goods_name = '', image_urls = '', sale_price = '', market_price = '', amount, detail } = goods.fields
+    const pictures = image_urls.split(',')
     const price = Number(sale_price).toFixed(2)
     shop.goods.push({
       ...plain,
-      ...{ id: goods.id, name: goods_name, picture: image_urls.split(',')[0]!, price, sold: 0, detail },
+      ...{ id: goods.id, name: goods_name, picture: pictures[0]!, pictures, price, sold: getSold(goods), detail },
+      category_id: Math.floor(Number(goods.fields.category_id) / 100),
       marketPrice: Number(market_price).toFixed(2),
       skus: plain.skus.map((sku) => ({ ...sku, skuId: goods.id, price, amount: Number(amount) })),
     })
   }
+  const getSold = ({ id }: BarterGoods) =>
+    shop.orders
+      .filter(isPaid)
+      .flatMap(({ lines }) => lines)
+      .reduce((sum, { goods_id, amount }) => (goods_id === id ? sum + amount : sum), 0)
+  addSampleSales(shop)
   function review(goods: BarterGoods) {
     goods.state = 1
     shop.cases.push({
@@ -85,16 +97,19 @@ export const barterGoods: Area = ({ get, post }, shop) => {
     goodsDetail: pageOf(
       all.filter((one) => one.by === member && String(one.state) === fields.type),
       page,
-    ).map(({ id, fields: { goods_name, image_urls = '', sale_price } }) => ({
-      ...{ goodsId: id, goods_name, sale_price, sold_amount: 0, image_url: image_urls.split(',')[0] },
-    })),
+    ).map((goods) => {
+      const { goods_name, image_urls = '', sale_price } = goods.fields
+      const [image_url] = image_urls.split(',')
+      return { goodsId: goods.id, goods_name, sale_price, sold_amount: getSold(goods), image_url }
+    }),
   }))
   get('/openapi/yiwu/editGoodsPage', ({ member, fields }) => {
     const { fields: goods, remark } = own(member, fields.goods_id)
+    const shelf = findShelf(Number(goods.category_id))
     return {
       goods: {
         ...{ name: goods.goods_name, image_urls: (goods.image_urls ?? '').split(',').filter(Boolean), remark },
-        ...{ category_id: goods.category_id || 1, category_parent_name: '居家', category_son_name: '灯具' },
+        ...{ category_id: goods.category_id, category_parent_name: shelf.parent, category_son_name: shelf.name },
         ...{ detail: goods.detail, market_price: goods.market_price, sale_price: goods.sale_price },
         ...{ amount: goods.amount, postage_id: goods.pid },
         postage_name: freight.find(({ pid }) => String(pid) === goods.pid)?.title ?? '',
@@ -102,6 +117,7 @@ export const barterGoods: Area = ({ get, post }, shop) => {
     }
   })
   post('/openapi/yiwu/addGoods', ({ member, fields }) => {
+    if (member.balances.commiss + member.balances.cash < listingFee) throw new Refusal('余额不足')
     const fromCommission = Math.min(member.balances.commiss, listingFee)
     if (fromCommission) book(member, 'commiss', -fromCommission, '宝贝发布费')
     if (listingFee > fromCommission) book(member, 'cash', fromCommission - listingFee, '宝贝发布费')
@@ -117,9 +133,7 @@ export const barterGoods: Area = ({ get, post }, shop) => {
     place(own(member, fields.goods_id), fields.state === '2' ? 3 : 4)
   })
   post('/openapi/yiwu/delGoods', ({ member, fields }) => {
-    const goods = own(member, fields.goods_id)
-    place(goods, 4)
-    all.splice(all.indexOf(goods), 1)
+    place(own(member, fields.goods_id), 5)
   })
   get('/openapi/yiwu/postageList', () => ({ postageAll: freight }))
 }

@@ -1,24 +1,26 @@
 import { addSampleAwards, awardsOf, getPending } from '../awards'
-import { book, entriesOf, type Currency } from '../book'
+import { book, entriesOf, timeText, type Currency } from '../book'
 import { pageOf, Refusal, type Area } from '../core'
 import { askForPayment } from '../payments'
 import { perMember } from '../perMember'
 import { newId, type Member } from '../shop'
 import { listingFee } from './goods'
+import { bindingOf, getTrade } from './sales'
+import { toSend } from './sentOrders'
 
 /** -1 no application, 0 in review, 1 approved, 2 rejected. */
-export const sellerOf = perMember((member) => ({ state: isBarterMember(member) ? 1 : -1, msg: '' }))
-const isBarterMember = ({ modules }: Member) => Boolean(modules?.includes('68') && modules.length < 10)
+export const sellerOf = perMember(({ modules, isServiceUser }) => ({
+  state: modules?.includes('68') && !isServiceUser ? 1 : -1,
+  msg: '',
+}))
 
 /** The accounts of the roles: buyers 1, sellers 2, service centres 3. */
 const accounts: Record<string, Currency> = { 1: 'commiss', 2: 'cash', 3: 'mili' }
 
 /** What barter buyers, sellers and service centres see of their trade. */
 export const barterRoles: Area = ({ get, post }, shop) => {
-  const served = new Map<Member, Member>()
   const supplier = new Set<Member>()
   const traders = () => shop.members.filter(({ nickname }) => nickname !== '微信用户')
-  const tradeOf = (member: Member) => (member.id * 37) % 9000
   const text = (amount: number) => amount.toFixed(2)
   const identity = (member: Member, level: string, message: string) => ({
     ...{ headimgurl: member.headimgurl, nickname: member.nickname, level, message },
@@ -34,11 +36,13 @@ export const barterRoles: Area = ({ get, post }, shop) => {
   }))
   get('/openapi/yiwu/sellerHome', ({ member }) => ({
     ...identity(member, '金牌易主', '好评率 99.2%'),
-    ...{ toDelivery: 2, afterSale: 0, total_amount: text(tradeOf(member)), user_cash: text(member.balances.cash) },
+    toDelivery: toSend(shop, member, 'yiwu', 'toDeliveryOrderList').length,
+    afterSale: toSend(shop, member, 'yiwu', 'applyRefundOrderList').length,
+    ...{ total_amount: text(getTrade(shop, member, 1)), user_cash: text(member.balances.cash) },
     ...{ toSettle: getPending(member, 'seller'), yizhu_img: '/shop/banner-home.webp' },
   }))
   get('/openapi/yiwu/serviceHome', ({ member }) => {
-    const bound = [...served.values()].filter((centre) => centre === member).length
+    const bound = shop.members.filter((one) => bindingOf(one).centre === member).length
     return {
       ...identity(member, '二星服务中心', '服务于杭州市西湖区'),
       ...{
@@ -49,13 +53,17 @@ export const barterRoles: Area = ({ get, post }, shop) => {
         total_amount: '36800.00',
       },
       ...{ mili: member.balances.mili, toSettle: getPending(member, 'service') },
-      ...{ total_money: `本月交易 ${text(tradeOf(member))} 元`, service_centre_img: '/shop/banner-kitchen.webp' },
+      ...{
+        total_money: `本月交易 ${text(getTrade(shop, member, 2, timeText().slice(0, 7).replace('-', '')))} 元`,
+        service_centre_img: '/shop/banner-kitchen.webp',
+      },
     }
   })
   get('/openapi/yiwu/userHome', ({ member }) => ({
     is_seller: sellerOf(member).state === 1 ? 1 : 0,
-    seller_total_money: text(tradeOf(member)),
-    ...{ toDelivery: 2, totalGoodsNum: 14 },
+    seller_total_money: text(getTrade(shop, member, 1)),
+    toDelivery: toSend(shop, member, 'yiwu', 'toDeliveryOrderList').length,
+    totalGoodsNum: shop.barterGoods.filter(({ by, state }) => by === member && state < 5).length,
   }))
 
   get('/openapi/yiwu/accountBill', ({ member, fields, page }) => {
@@ -72,7 +80,9 @@ export const barterRoles: Area = ({ get, post }, shop) => {
       })),
     }
   })
-  get('/openapi/yiwu/getRank', ({ member, page }) => {
+  get('/openapi/yiwu/getRank', ({ member, fields, page }) => {
+    const trade = new Map(traders().map((one) => [one, getTrade(shop, one, Number(fields.type), fields.year_month)]))
+    const tradeOf = (one: Member) => trade.get(one) ?? 0
     const ranked = [...traders()].sort((a, b) => tradeOf(b) - tradeOf(a))
     return {
       ...{ myRank: ranked.indexOf(member) + 1, myTotalAmount: text(tradeOf(member)) },
@@ -109,9 +119,9 @@ export const barterRoles: Area = ({ get, post }, shop) => {
   }))
 
   post('/openapi/yiwu/setServiceUser', ({ member, fields: { code } }) => {
-    const centre = shop.members.find(({ userCode }) => userCode === code)
+    const centre = shop.members.find(({ userCode, isServiceUser }) => isServiceUser && userCode === code)
     if (!centre || centre === member) throw new Refusal('服务中心编号不正确')
-    served.set(member, centre)
+    bindingOf(member).centre = centre
     return { recommend_id: centre.id }
   })
   /** What new goods cost, and what there is to pay it from. */
@@ -141,7 +151,9 @@ export const barterRoles: Area = ({ get, post }, shop) => {
   }))
   get('/openapi/protocol/agreeSupplier', ({ member }) => void supplier.add(member))
   get('/openapi/supplier/homePage', ({ member }) => ({
-    ...{ toDelivery: 2, applyRefund: 0, goodsNum: 14 },
+    toDelivery: toSend(shop, member, 'supplier', 'toDeliveryOrderList').length,
+    applyRefund: toSend(shop, member, 'supplier', 'applyRefundOrderList').length,
+    goodsNum: 14,
     ...{ sellerAmount: text(member.balances.cash), frozenAmount: getPending(member, 'supplier') },
   }))
 }

@@ -72,7 +72,7 @@ export function toDetail(goods: Goods) {
     goodsId: goods.id,
     name: goods.name,
     imageUrl: goods.picture,
-    imageUrls: [goods.picture],
+    imageUrls: goods.pictures ?? [goods.picture],
     lunbo_type: 0,
     goodsDetail: goods.detail ?? detailHtml(goods),
     goods_type: goods.goods_type,

@@ -57,16 +57,13 @@ export const orders: Area = (desk, shop) => {
     if (!order || !isTheirs(order)) throw new Refusal('订单不存在')
     return order
   }
-  const ownOrder = ({ member, fields }: Call) => find(fields.orderId, ({ buyer }) => buyer === member)
-
   // Sellers read what they have to send, too.
   const isSeller = ({ modules, commission_level }: Member) => Boolean(modules || commission_level)
-  post('/openapi/home/orderDetail', ({ member, fields }) =>
-    toDetail(
-      shop,
-      find(fields.orderId, ({ buyer }) => buyer === member || isSeller(member)),
-    ),
-  )
+  const readOrder = ({ member, fields }: Call) =>
+    find(fields.orderId, ({ buyer }) => buyer === member || isSeller(member))
+  const ownOrder = ({ member, fields }: Call) => find(fields.orderId, ({ buyer }) => buyer === member)
+
+  post('/openapi/home/orderDetail', (call) => toDetail(shop, readOrder(call)))
   post('/openapi/cloudWarehouse/orderDetail', (call) => toDetail(shop, ownOrder(call)))
   post('/openapi/Home/doPayPreSaleOrder', (call) => payOrder(shop, call, ownOrder(call)))
 
@@ -102,7 +99,7 @@ export const orders: Area = (desk, shop) => {
     applyForRefund(call, ({ lines }) => lines.filter(({ id }) => String(id) === call.fields.gid)),
   )
 
-  get('/openapi/home/orderExpressInfo', (call) => expressOf(ownOrder(call), call.fields.expressNumber))
+  get('/openapi/home/orderExpressInfo', (call) => expressOf(readOrder(call), call.fields.expressNumber))
   get('/openapi/cloudWarehouse/orderExpressInfo', (call) => expressOf(ownOrder(call), call.fields.expressNumber))
 
   get('/openapi/goods/commentGoodsList', (call) => ({

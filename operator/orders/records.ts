@@ -1,5 +1,6 @@
 import type { Order, OrderLine, OrderState } from '../orderBook'
 import { fullAddress, type Shop } from '../shop'
+import { usualCarrier } from './express'
 
 interface StateFields {
   currentState: string
@@ -95,7 +96,7 @@ export function toDetail(shop: Shop, order: Order) {
       shippedList: expresses.map((express_num, index) => ({
         id: index + 1,
         order_id: order.order_id,
-        logistics_name: '顺丰速运',
+        logistics_name: order.carrier ?? usualCarrier,
         express_num,
         goodsList: toRecords(({ express }) => express === express_num),
       })),

@@ -27,8 +27,8 @@ export interface StoredValues {
   /** The day on which live shows were last watched, and the seconds left to watch on it. */
   date: string
   countdownTime: number
-  /** Goods whose release isn't sent yet. */
-  goodsDraft: Record<string, string | number | string[]>
+  /** Goods whose release isn't sent yet, and whose they are. */
+  goodsDraft: { member: string; goods: Record<string, string | number | string[]> }
 }
 
 const fallback = new Map<string, string>() // private windows and full phones refuse to store, not always to read

@@ -42,11 +42,18 @@ const align = (text: string, label: string, value: string): Tool => ({
 })
 const inside = (tag: string) => (editor: Squire) => new RegExp(`(^|>)${tag}\\b`).test(editor.getPath())
 
-/** Between two paragraphs: a divider inside one would be read back in pieces. */
+/** Between two paragraphs: a divider inside one would be read back in pieces. One goes on writing below it. */
 function insertDivider(editor: Squire) {
-  const block = blockAt(editor)
-  const line = document.createElement('hr')
-  editor.modifyDocument(() => (block ? block.after(line) : editor.getRoot().append(line)))
+  const root = editor.getRoot()
+  let above: Element | null | undefined = blockAt(editor)
+  while (above && above.parentElement !== root) above = above.parentElement
+  const next = editor.createDefaultBlock()
+  const lines = [document.createElement('hr'), next]
+  editor.saveUndoState()
+  editor.modifyDocument(() => (above ? above.after(...lines) : root.append(...lines)))
+  const start = document.createRange()
+  start.setStart(next, 0)
+  editor.setSelection(start)
 }
 function makeHeading(editor: Squire) {
   const isHeading = inside('H1')(editor)
@@ -59,13 +66,23 @@ function makeHeading(editor: Squire) {
     return blocks
   })
 }
+const box = '☐ '
+function toggleBoxes(editor: Squire) {
+  if (!blockAt(editor)?.textContent) return void editor.insertPlainText(box, false)
+  editor.forEachBlock((block) => {
+    const start = document.createTreeWalker(block, NodeFilter.SHOW_TEXT).nextNode() as Text | null
+    if (start?.data.startsWith(box)) start.deleteData(0, box.length)
+    else block.prepend(box)
+  }, true)
+}
 const today = () => {
   const now = new Date()
   return `${now.getFullYear()}/${now.getMonth() + 1}/${now.getDate()}`
 }
 const font = 'Pacifico'
-const blue = '#0000ff'
-const green = '#00ff00'
+// As the browser writes them back.
+const blue = 'rgb(0, 0, 255)'
+const green = 'rgb(0, 255, 0)'
 
 export const tools: Tool[] = [
   toggle(
@@ -117,16 +134,16 @@ export const tools: Tool[] = [
   },
   {
     ...{ text: '字色', label: '文字颜色' },
-    run: (editor) => editor.setTextColor(editor.getFontInfo().color ? null : blue),
-    isOn: (editor) => Boolean(editor.getFontInfo().color),
+    run: (editor) => editor.setTextColor(editor.getFontInfo().color === blue ? null : blue),
+    isOn: (editor) => editor.getFontInfo().color === blue,
   },
   {
     ...{ text: '底色', label: '背景颜色' },
-    run: (editor) => editor.setHighlightColor(editor.getFontInfo().backgroundColor ? null : green),
-    isOn: (editor) => Boolean(editor.getFontInfo().backgroundColor),
+    run: (editor) => editor.setHighlightColor(editor.getFontInfo().backgroundColor === green ? null : green),
+    isOn: (editor) => editor.getFontInfo().backgroundColor === green,
   },
   { text: '日期', label: '插入日期', run: (editor) => editor.insertPlainText(today(), false) },
-  { text: '☐', label: '待办列表', run: (editor) => editor.insertPlainText('☐ ', false) },
+  { text: '☐', label: '待办列表', run: toggleBoxes },
   {
     ...{ text: '1.', label: '编号列表', isOn: inside('OL') },
     run: (editor) => (inside('OL')(editor) ? editor.removeList() : editor.makeOrderedList()),
