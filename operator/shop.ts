@@ -4,6 +4,7 @@ import { nothing, type Currency, type Entry } from './book'
 import { createCatalogue, type Goods } from './catalogue'
 import type { Case } from './desk'
 import type { Film } from './films'
+import type { Room } from './live/rooms'
 import type { Group } from './groups/book'
 import type { Task } from './groups/tasks'
 import { createFlashSales, createSets, type FlashSale, type GoodsSet } from './promotions'
@@ -112,6 +113,8 @@ export interface Shop {
   placementCodes: PlacementCode[]
   /** What members have filmed, by the id of their cloud service. */
   films: Map<string, Film>
+  /** Live shows. */
+  rooms: Room[]
   /** What waits for the operator's staff. */
   cases: Case[]
   /** What others' doings have brought a member since they last asked for anything. */
@@ -192,6 +195,7 @@ export function createShop(): Shop {
     groupTasks: [],
     placementCodes: [],
     films: new Map(),
+    rooms: [],
     cases: [],
     arrivals: [],
     homeFields: [],

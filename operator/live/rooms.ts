@@ -37,7 +37,7 @@ export type Rooms = ReturnType<typeof openRooms>
 
 /** All shows of the sample shop: four hosts are always on the air, others were or will be. */
 export function openRooms(shop: Shop) {
-  const rooms: Room[] = []
+  const { rooms } = shop
   let lastId = 2100
   const banned = new Set<Member>()
   const hosts = new Set(shop.members.slice(0, 1))

@@ -46,19 +46,19 @@ const introOf = perMember(() => ({ text: '' }))
 
 function createVideos(shop: Shop): Video[] {
   const creators = shop.members.filter(({ nickname }) => nickname !== '微信用户')
-  const films = ['live-tea', 'live-kitchen', 'live-care', 'live-home']
+  const films = ['live-tea', 'live-kitchen', 'live-home', 'live-care'] // one a category, over again
   return Array.from({ length: 230 }, (_, index) => {
     const [cate_id, title, cover, ...pictures] = captions[index % captions.length]!
     const by = creators[(index + 1) % creators.length]!
     return {
       ...{ id: 71_000 - index, by, title, cate_id, state: states.shown },
       image_url: `/shop/${cover}.webp`,
-      video_url: `/shop/${films[index % films.length]}.mp4?v=${index}`,
+      video_url: `/shop/${films[(cate_id - 1) % films.length]}.mp4?v=${index}`,
       goods: pictures.flatMap((name) => shop.goods.find(({ picture }) => picture === `/shop/${name}.webp`) ?? []),
       ...{ likedBy: new Set(), formerLikes: (index * 137 + 1285) % 2400 },
       remarks: Array.from({ length: (index * 7 + 24) % 26 }, (_, place) => ({
         id: newId(),
-        by: creators[(index + place) % creators.length]!,
+        by: creators[(index + place + Math.floor(index / creators.length)) % creators.length]!,
         comment_content: remarks[place % remarks.length]!,
         create_time: timeText(-60 * (place + 1) - index),
         likedBy: new Set<Member>(),
@@ -108,10 +108,10 @@ export const video: Area = ({ get, post }, shop) => {
   get('/openapi/dianbo/videoGoodsList', ({ fields }) => ({ goodsList: find(fields.video_id).goods.map(toCard) }))
 
   // Likes and comments.
-  const tell = (row: Video, by: Member, comment_content?: string) =>
-    row.by !== by && newsOf(row.by).unshift({ id: newId(), by, video: row, comment_content, create_time: timeText() })
-  function like(row: Video, by: Member) {
-    if (!row.likedBy.has(by)) tell(row, by)
+  const tell = (row: Video, by: Member, comment_content?: string, create_time = timeText()) =>
+    row.by !== by && newsOf(row.by).unshift({ id: newId(), by, video: row, comment_content, create_time })
+  function like(row: Video, by: Member, at?: string) {
+    if (!row.likedBy.has(by)) tell(row, by, undefined, at)
     row.likedBy.add(by)
   }
   function discuss(row: Video, by: Member, comment_content: string) {
@@ -190,11 +190,16 @@ export const video: Area = ({ get, post }, shop) => {
     ...{ follow_num: follows(member).length, fans_num: fansOf(member).length },
     ...{ video_num: ownOf(member).length, like_num: likedOf(member).length },
   })
-  get('/openapi/dianbo/myInfo', ({ member }) => ({ info: toProfile(member), level: '新秀创作者', liveNum: 0 }))
+  const countRooms = (member: Member) => shop.rooms.filter(({ host }) => host === member).length
+  get('/openapi/dianbo/myInfo', ({ member }) => ({
+    info: toProfile(member),
+    level: '新秀创作者',
+    liveNum: countRooms(member),
+  }))
   get('/openapi/dianbo/othersInfo', ({ fields, visitor }) => {
     const other = findMember(fields.user_id)
     return {
-      info: { ...toProfile(other), zhibo_num: 0 },
+      info: { ...toProfile(other), zhibo_num: countRooms(other) },
       videoList: publicOf(other).slice(0, 10).map(toTile),
       likeList: likedOf(other).slice(0, 10).map(toLikedTile),
       isFollow: visitor && follows(visitor).includes(other) ? 1 : 0,
@@ -217,7 +222,13 @@ export const video: Area = ({ get, post }, shop) => {
     const other = findMember(fields.follow_user_id)
     if (other === member) throw new Refusal('不能关注自己')
     if (!follows(member).includes(other)) follows(member).unshift(other)
-    if (!follows(other).includes(member)) follows(other).unshift(member) // creators of the sample shop are polite
+    if (follows(other).includes(member)) return
+    // Creators of the sample shop are polite: they follow back and look at what there is.
+    follows(other).unshift(member)
+    const [latest] = publicOf(member)
+    if (!latest) return
+    like(latest, other)
+    discuss(latest, other, '谢谢关注，互相学习')
   })
   post('/openapi/dianbo/delFollow', ({ member, fields }) => {
     const list = follows(member)
@@ -253,10 +264,12 @@ export const video: Area = ({ get, post }, shop) => {
   follows(second).push(first)
   follows(third).push(first)
   follows(first).push(second)
-  for (const row of ownOf(first).slice(0, 14)) {
-    like(row, second)
-    discuss(row, third, remarks[row.id % remarks.length]!)
+  const visitors = shop.members.slice(1)
+  for (const [place, row] of ownOf(first).slice(0, 14).entries()) {
+    like(row, visitors[place % visitors.length]!, timeText(-50 * place - 7))
+    for (const { by, comment_content, create_time } of row.remarks) tell(row, by, comment_content, create_time)
   }
+  newsOf(first).sort((a, b) => b.create_time.localeCompare(a.create_time))
   for (const row of ownOf(second).slice(0, 12)) row.likedBy.add(first)
 
   get('/openapi/home/user_issue_protocol', () => ({

@@ -43,6 +43,36 @@ export async function compress(file: File): Promise<File> {
   }
 }
 
+/** How a photo lies in its file, as its camera has noted it there (Exif): 1 where nothing is noted. */
+async function getOrientation(photo: Blob): Promise<number> {
+  const view = new DataView(await photo.slice(0, 65_536).arrayBuffer())
+  try {
+    for (let at = 2; view.getUint8(at) === 0xff; at += 2 + view.getUint16(at + 2)) {
+      if (view.getUint32(at + 4) !== 0x45786966) continue
+      const tiff = at + 10
+      const isLittle = view.getUint16(tiff) === 0x4949
+      let entry = tiff + view.getUint32(tiff + 4, isLittle) + 2
+      for (let left = view.getUint16(entry - 2, isLittle); left--; entry += 12)
+        if (view.getUint16(entry, isLittle) === 0x112) return view.getUint16(entry + 8, isLittle)
+    }
+  } catch {
+    // it ends before any note
+  }
+  return 1
+}
+
+/** Upright, and narrowed where its file has it wider than `widest`. Browsers turn a photo as they read it. */
+export async function drawUpright(photo: Blob, widest: number): Promise<string> {
+  const picture = await createImageBitmap(photo)
+  const isOnItsSide = (await getOrientation(photo)) > 4
+  const scale = Math.min(1, widest / (isOnItsSide ? picture.height : picture.width))
+  const canvas = document.createElement('canvas')
+  canvas.width = Math.floor(picture.width * scale)
+  canvas.height = Math.floor(picture.height * scale)
+  canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height)
+  return canvas.toDataURL('image/jpeg', 1)
+}
+
 /** The bytes as Base64, without the prefix that would make them an address. */
 export const toBase64 = (file: Blob) =>
   new Promise<string>((resolve, reject) => {

@@ -1,4 +1,6 @@
 import { reactive } from 'vue'
+import { drawUpright } from '@/kit/pictures'
+import { download } from '@/kit/request'
 import { transferVideo, type UploadCredential } from '@/kit/videoTransfer'
 import { P } from './ajax'
 import { alert, showWarn } from './util'
@@ -55,4 +57,22 @@ export async function collectVideo(upload: VideoUpload): Promise<string | undefi
   if (upload.state === 'there') return upload.videoId
   void alert('有视频上传失败，请点击重试或删除')
   return undefined
+}
+
+/** A photo as JPEG data, upright and small enough to send. Nothing comes of one that can't be read. */
+export async function fixImageOrientation({
+  url = '',
+  success,
+}: {
+  url?: string
+  success?: (data?: string) => void
+}): Promise<void> {
+  if (!url) return success?.()
+  try {
+    const { file } = await download(url)
+    const data = await drawUpright(file, 500)
+    success?.(data)
+  } catch {
+    // the caller keeps what it has
+  }
 }

@@ -50,6 +50,19 @@ test('likes can be taken back, and comments count at once', async () => {
   await app.see(`${comments + 1}条评论`)
 })
 
+test('a comment whose answer comes after its panel has closed isn’t offered to be sent again', async () => {
+  const app = await openApp('/pages/dianboPersonVideo/dianboPersonVideo?videoId=70999', { as: '13805716620' })
+  await app.tap('评论')
+  await app.type('留下你的精彩评论吧', '学到了')
+  app.operator.next('/openapi/dianbo/doComment', { delay: 50 })
+  await app.tap('发送')
+  await app.tap('关闭')
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  await app.tap('评论')
+  await app.see('学到了')
+  expect(app.top().querySelector<HTMLInputElement>('.say-row input')!.value).toBe('')
+})
+
 test('after a follow the rows are asked for again and stay in their place', async () => {
   const app = await openApp('/pages/dianboGuzhu/dianboGuzhu?currentTab=2', { as: '13805716620' })
   await app.see('新来的小周')

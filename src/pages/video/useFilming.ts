@@ -33,6 +33,7 @@ export function useFilming(done: (file: File) => void) {
   function record(camera: MediaStream) {
     const mimeType = formats.find((format) => MediaRecorder.isTypeSupported(format))
     const pieces: Blob[] = []
+    stream.value = camera
     recorder = new MediaRecorder(camera, { mimeType })
     recorder.ondataavailable = ({ data }) => pieces.push(data)
     recorder.onstop = () => {
@@ -41,7 +42,6 @@ export function useFilming(done: (file: File) => void) {
       if (pieces.some(({ size }) => size)) done(new File(pieces, `film.${type.slice(6)}`, { type }))
     }
     recorder.start()
-    stream.value = camera
     stopInTime()
   }
 
@@ -57,6 +57,7 @@ export function useFilming(done: (file: File) => void) {
       else free(camera)
     } catch {
       if (own !== turn) return
+      free()
       const file = await captureVideo()
       if (file) done(file)
     } finally {

@@ -35,6 +35,17 @@ export interface VideoCategory {
   cate_name: string
 }
 
+/** Sends what the member has written about a video, which keeps it until then, whatever becomes of its panel. */
+export const useComment = (done: () => void) =>
+  useAction((video: ShortVideo) => {
+    const comment = video.discussValue?.trim()
+    if (!comment || !loginByStep.check()) return undefined
+    return P('/openapi/dianbo/doComment', { video_id: video.id, comment }, () => {
+      if (video.discussValue?.trim() === comment) video.discussValue = ''
+      done()
+    })
+  })
+
 type Liked = { id: Code; praise_count: Code }
 
 /** Likes something, or takes the like back; the answer belongs to what was tapped, whatever is in view by then. */
