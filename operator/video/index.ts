@@ -59,7 +59,7 @@ function createVideos(shop: Shop): Video[] {
       remarks: Array.from({ length: (index * 7 + 24) % 26 }, (_, place) => ({
         id: newId(),
         by: creators[(index + place + Math.floor(index / creators.length)) % creators.length]!,
-        comment_content: remarks[place % remarks.length]!,
+        comment_content: remarks[(index + place) % remarks.length]!,
         create_time: timeText(-60 * (place + 1) - index),
         likedBy: new Set<Member>(),
       })),
