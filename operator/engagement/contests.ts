@@ -57,7 +57,9 @@ export const contestArea: Area = ({ get, post, pack }, shop) => {
     const stakeOf = (member: Member | undefined, period: number) => stakes.get(`${member?.id} ${period}`) ?? 0
 
     function getRanking(period: number, member: Member | undefined) {
-      const others = Array.from({ length: period % 2 ? 46 : 52 }, (_, index) => ({
+      const now = getMoment()
+      const hasBegun = period < now.period || now.activity_state > 0
+      const others = Array.from({ length: !hasBegun ? 0 : period % 2 ? 46 : 52 }, (_, index) => ({
         headimgurl: faceOf(index),
         nickname: names[index % names.length]!,
         amount: Math.max(1, Math.round((join ? 3680 : 96) / (1 + index * 0.22))),
