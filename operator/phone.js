@@ -3,7 +3,12 @@ const ask = (title, answers) =>
   new Promise((resolve) => {
     const sheet = document.createElement('dialog')
     sheet.style.cssText = 'border:0;border-radius:12px;padding:20px;min-width:260px;font:14px/20px sans-serif'
-    sheet.append(Object.assign(document.createElement('p'), { textContent: title, style: 'margin:0 0 16px;overflow-wrap:anywhere' }))
+    sheet.append(
+      Object.assign(document.createElement('p'), {
+        textContent: title,
+        style: 'margin:0 0 16px;overflow-wrap:anywhere',
+      }),
+    )
     for (const [text, value] of Object.entries(answers)) {
       const button = document.createElement('button')
       button.textContent = text

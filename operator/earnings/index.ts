@@ -101,8 +101,8 @@ export const earnings: Area = (desk, shop) => {
     }))
     return { list: member.commission_level ? pageOf(months, page) : [] }
   })
-  post('/openapi/user/monthExamineInfo', ({ member }) => ({
-    state: member.commission_level > 2 ? 1 : 0,
+  post('/openapi/user/monthExamineInfo', () => ({
+    state: 0,
     list: [
       { title: '本月服务订单不少于 10 单', result: '已完成 8 单，还差 2 单' },
       { title: '本月新增客户不少于 1 人', result: '已达标：新增 3 人' },
