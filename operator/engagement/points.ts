@@ -9,7 +9,6 @@ const tasks = [
   { type: 7, title: '阅读文章满 1 分钟', points: 3, max: 15 },
   { type: 3, title: '分享文章', points: 5, max: 10 },
   { type: 4, title: '分享商品', points: 5, max: 20 },
-  { type: 9, title: '完善个人资料', points: 0, max: 0 },
 ]
 interface Earned {
   type: number
