@@ -44,6 +44,7 @@ export async function findQueries(request: APIRequestContext, userSid: string) {
   const own: Record<string, object | undefined> = {
     activity: { actId: 4 },
     article: { artId: 31 },
+    choujiangtuan: { groupBuyId: group.group_buy_id },
     cloudGoodsDetail: { goodsId: 101 },
     comment: finished,
     confirmOrder: { goodsId: 149, skuId: 14900, amount: 1 },
