@@ -35,7 +35,8 @@ export const challenges: Area = ({ get, post }, shop) => {
   const all = agents()
   const contests = Array.from({ length: 34 }, (_, index) =>
     open(all[index % all.length]!, all[(index + 1) % all.length]!, {
-      ...{ region_type: 1 + (index % 3), state: index % 4, until: Date.now() / 1000 + 3600 * (index + 1) },
+      ...{ id: index + 1, region_type: 1 + (index % 3), state: index % 4 },
+      until: Date.now() / 1000 + 3600 * (index + 1),
       fans: { attacker: (index * 7) % 40, defender: (index * 11) % 30 },
     }),
   )
