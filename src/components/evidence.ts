@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { uploadImg } from '@/common/utils/common'
+import { uploadImg } from '@/common/utils/pictureUpload'
 import { alert } from '@/common/utils/util'
 
 /** A picture that a member adds to a form; it is on its way as soon as it is chosen. */

@@ -4,7 +4,8 @@ import type { WxShare } from '@/kit/host'
 import { getScanTarget } from './scan'
 import { share } from './share'
 import { getFanButtons, type AppIndex } from './startUp'
-import { compareVersions, isSigned } from './version'
+import { isSigned } from './patch'
+import { compareVersions } from './version'
 
 afterEach(() => delete window.phoneShell)
 
