@@ -11,6 +11,8 @@ export interface Screen {
   readonly route: string
   readonly query: Query
   readonly isShown: Ref<boolean>
+  /** Its content stands there, not a sign that it loads or has failed. */
+  readonly isDrawn: Ref<boolean>
   setTitle(title: string | undefined): void
   scrollToTop(): void
   /** Begins anew, as if it had just been opened. */
