@@ -1,6 +1,7 @@
 import { nextTick, reactive, ref, type Ref } from 'vue'
+import { until } from '@vueuse/core'
 import { same } from '@/common/utils/util'
-import { onReachBottom, onShow, useScreen } from '@/kit/screen'
+import { afterPaint, onReachBottom, onShow, useScreen } from '@/kit/screen'
 import type { Ok, Refuse } from './useStartUp'
 
 /** Hands its rows to `done`; servers send nothing for an empty page. */
@@ -51,6 +52,12 @@ export function usePages<Row>(
     const keys = keyOf && new Set(known.map(keyOf))
     return keys ? received.filter((row) => !keys.has(keyOf(row))) : received
   }
+  /** The rows may leave the bottom in view: then no scrolling will ask for the next ones. */
+  async function goOnFrom(asked: number) {
+    await until(screen.isDrawn).toBe(true)
+    await nextTick()
+    afterPaint(() => asked === question && state.value === 'waiting' && screen.checkBottom())
+  }
   function ask(page: number, fail?: () => void) {
     const asked = ++question
     wasRefused = false
@@ -67,7 +74,7 @@ export function usePages<Row>(
       const { ok } = opening
       opening = {}
       ok?.()
-      void nextTick(screen.checkBottom)
+      void goOnFrom(asked)
     }
     getPage(page, done, (failure) => {
       if (asked !== question) return
@@ -112,7 +119,7 @@ export function usePages<Row>(
           next = page + 1
           state.value = isEnd ? 'ended' : 'waiting'
           ok?.()
-          void nextTick(screen.checkBottom)
+          void goOnFrom(asked)
         },
         (failure) => {
           if (asked !== question) return

@@ -42,6 +42,9 @@ export const onShow = (handler: ShowHandler) => listen(useScreen().handlers.show
 export const onHide = (handler: Handler) => listen(useScreen().handlers.hide, handler)
 export const onReachBottom = (handler: Handler) => listen(useScreen().handlers.bottom, handler)
 
+/** How high rows are that begin out of view is known only once they have been painted. */
+export const afterPaint = (act: () => void) => void requestAnimationFrame(() => setTimeout(act))
+
 /** While this screen is shown, the page lets through what the phone's shell draws beneath it. */
 export function useSeeThrough(isWanted: () => boolean) {
   const { isShown } = useScreen()

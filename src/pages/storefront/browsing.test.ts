@@ -73,7 +73,7 @@ test('goods that a page has repeated leave no card behind in the next search', a
   await expect.poll(repeated).toHaveLength(2)
   await search(app, '礼盒')
   await app.see('每日坚果 混合果仁 独立小包 礼盒')
-  expect(repeated()).toHaveLength(1)
+  await expect.poll(repeated).toHaveLength(1)
 })
 
 test('after removals the favourites go on without a gap and without a repeated row', async () => {
