@@ -100,7 +100,7 @@ export default defineConfig(({ mode }) => {
             groups: [
               { name: 'start', tags: ['$initial'], priority: 5 },
               // Heavy, and seldom needed at once.
-              { name: 'richText', test: /components\/(RichText|InfoPage)\.vue$/, priority: 4 },
+              { name: 'richText', test: /components\/\w+\/(RichText|InfoPage)\.vue$/, priority: 4 },
               // All that a tap on a goods card needs, and no more, however large the app grows.
               { name: 'goods', test: /storefront\/goods\/goods\.vue$/, priority: 3 },
               { name: 'common', test: (id: string) => !id.includes('/src/pages/'), minShareCount: 5, priority: 2 },

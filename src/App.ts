@@ -1,10 +1,10 @@
 import { reactive } from 'vue'
-import { getPlatform, getWindowSize } from '@/kit/system'
-import { setStored, getStored, removeStored } from '@/kit/storage'
-import { parseQuery } from '@/kit/address'
 import type { FanButton, KefuContact } from '@/common/utils/common/startUp'
-import type { GoodsCard } from '@/components/GoodsPrice.vue'
-import type { GoodsDetail } from '@/components/goodsCore/records'
+import { parseQuery } from '@/kit/address'
+import { setStored, getStored, removeStored } from '@/kit/storage'
+import { getPlatform, getWindowSize } from '@/kit/system'
+import type { GoodsDetail } from './components/shop/goodsCore/records'
+import type { GoodsCard } from './components/shop/GoodsPrice.vue'
 
 const env = import.meta.env
 

@@ -1,7 +1,7 @@
 import type { Code } from '@/App'
 import { collectVideo, type VideoUpload } from '@/common/utils/upload'
 import { same } from '@/common/utils/util'
-import { collectAddresses, type EvidencePicture } from '@/components/evidence'
+import { collectAddresses, type EvidencePicture } from '@/components/forms/evidence'
 
 /** One question of an event's sign-up form, as the operator has put it together. */
 export interface FieldRecord {

@@ -2,10 +2,10 @@ import { computed, nextTick, ref, shallowRef, useTemplateRef, watch } from 'vue'
 import type { Code } from '@/App'
 import { G, P } from '@/common/utils/ajax'
 import { same, showWarn } from '@/common/utils/util'
-import { plainWords } from '@/components/goodsCore/plainWords'
-import { useGoodsCore } from '@/components/goodsCore/useGoodsCore'
-import type PlayerView from '@/components/PlayerView.vue'
-import { useStartUp } from '@/components/useStartUp'
+import { useStartUp } from '@/components/screen/useStartUp'
+import { plainWords } from '@/components/shop/goodsCore/plainWords'
+import { useGoodsCore } from '@/components/shop/goodsCore/useGoodsCore'
+import type PlayerView from '@/components/views/PlayerView.vue'
 
 export interface Chapter {
   id: Code

@@ -1,8 +1,8 @@
 import { reactive } from 'vue'
 import type { Code } from '@/App'
 import { P } from '@/common/utils/ajax'
-import { subjects } from '@/components/comments/comments'
-import { useAction } from '@/components/useAction'
+import { useAction } from '@/components/actions/useAction'
+import { subjects } from '@/components/members/comments/comments'
 
 /** Likes of a course or an article, and the member's own, which can be taken back. `check` asks who may like. */
 export function usePraise(

@@ -2,8 +2,8 @@ import type { Code } from '@/App'
 import { address } from '@/common/utils/common'
 import type { LangPack } from '@/common/utils/common/lang'
 import { same } from '@/common/utils/util'
-import { groupKinds, type GroupKind } from '@/components/groupKinds'
-import type { DirectPayment } from '@/components/useDirectPayment'
+import type { DirectPayment } from '@/components/actions/useDirectPayment'
+import { groupKinds, type GroupKind } from '@/components/shop/groupKinds'
 
 /** One of the member's own purchases in a group. */
 export interface GroupOrder {

@@ -2,9 +2,9 @@ import { reactive, ref, watch } from 'vue'
 import type { Code } from '@/App'
 import { G } from '@/common/utils/ajax'
 import { address, jump } from '@/common/utils/common'
-import { getHomeEntry, type Footer, type FooterButton, type FooterEntry } from '@/components/goodsCore/footer'
-import { panelTypes, useGoodsCore, type GoodsCoreSettings } from '@/components/goodsCore/useGoodsCore'
-import type { GroupKind } from '@/components/groupKinds'
+import { getHomeEntry, type Footer, type FooterButton, type FooterEntry } from '@/components/shop/goodsCore/footer'
+import { panelTypes, useGoodsCore, type GoodsCoreSettings } from '@/components/shop/goodsCore/useGoodsCore'
+import type { GroupKind } from '@/components/shop/groupKinds'
 
 /** The group that the next purchase joins. */
 export interface CurrentGroup {

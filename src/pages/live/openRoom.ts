@@ -1,7 +1,7 @@
 import { globalData } from '@/App'
 import { address, jump, loginByStep } from '@/common/utils/common'
 import { same } from '@/common/utils/util'
-import type { RoomCard } from '@/components/rooms'
+import type { RoomCard } from '@/components/views/rooms'
 
 const toWatch = [101, 108]
 

@@ -1,5 +1,5 @@
 import type { Code } from '@/App'
-import type { TokenFigures } from '@/components/tokenBonus/TokenBonus.vue'
+import type { TokenFigures } from '@/components/money/TokenBonus.vue'
 
 export interface DividendTokens {
   todayIndex: Code

@@ -1,7 +1,7 @@
 import { pay_order_types } from '@/App'
 import { address } from '@/common/utils/common'
 import { payFields } from '@/common/utils/multiPay'
-import { useDirectPayment } from '@/components/useDirectPayment'
+import { useDirectPayment } from '@/components/actions/useDirectPayment'
 
 /** Pays what a shop costs. `page` opens again where leaving to pay ended this one. */
 export const useJoinFee = ({ page, landing, paid }: { page: string; landing: string; paid: () => unknown }) =>

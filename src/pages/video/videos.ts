@@ -2,7 +2,7 @@ import type { Code } from '@/App'
 import { P } from '@/common/utils/ajax'
 import { loginByStep } from '@/common/utils/common'
 import { same } from '@/common/utils/util'
-import { useAction } from '@/components/useAction'
+import { useAction } from '@/components/actions/useAction'
 
 export interface ShortVideo {
   id: Code

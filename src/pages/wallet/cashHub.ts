@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import type { Code } from '@/App'
 import { P } from '@/common/utils/ajax'
-import { useStartUp } from '@/components/useStartUp'
+import { useStartUp } from '@/components/screen/useStartUp'
 
 /** The cash balance, and what the shop knows of all that feeds it. */
 export interface CashHubRecord {

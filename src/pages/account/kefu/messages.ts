@@ -1,7 +1,7 @@
 import { globalData, type Code } from '@/App'
-import type { GoodsDetail } from '@/components/goodsCore/records'
 import type { KefuFrame } from '@/common/utils/kfWs'
 import { same } from '@/common/utils/util'
+import type { GoodsDetail } from '@/components/shop/goodsCore/records'
 
 export interface OrderRow {
   orderId: Code

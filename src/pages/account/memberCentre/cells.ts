@@ -1,7 +1,7 @@
 import { globalData, type Code } from '@/App'
 import { hasModule } from '@/common/utils/common'
 import { same } from '@/common/utils/util'
-import type { Cell } from '@/components/CellRow.vue'
+import type { Cell } from '@/components/views/CellRow.vue'
 import type { ScreenName } from '@/pages/table'
 import type { PictureName } from '../../../../pictures/table'
 import type { LayoutItem, UserHome } from './records'

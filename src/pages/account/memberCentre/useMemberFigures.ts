@@ -1,7 +1,7 @@
 import { ref, type Ref } from 'vue'
 import type { Code } from '@/App'
 import { G, P, type Fields } from '@/common/utils/ajax'
-import type { GoodsCard } from '@/components/GoodsPrice.vue'
+import type { GoodsCard } from '@/components/shop/GoodsPrice.vue'
 import type { MemberLevel, UserHome } from './records'
 
 const shown = new WeakMap<Ref, number>()

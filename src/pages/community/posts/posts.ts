@@ -3,7 +3,7 @@ import { globalData, type Code } from '@/App'
 import { G, P } from '@/common/utils/ajax'
 import { loginByStep } from '@/common/utils/common'
 import { alert, same, showOk } from '@/common/utils/util'
-import { useAction } from '@/components/useAction'
+import { useAction } from '@/components/actions/useAction'
 
 export interface PostComment {
   id?: Code

@@ -4,9 +4,9 @@ import { P, type Failure } from '@/common/utils/ajax'
 import { address, jump } from '@/common/utils/common'
 import { refuseSession } from '@/common/utils/common/session'
 import { alert, same, showOk } from '@/common/utils/util'
-import { useAction } from '@/components/useAction'
-import { usePoll } from '@/components/usePoll'
-import { useStartUp, type Ok, type Refuse } from '@/components/useStartUp'
+import { useAction } from '@/components/actions/useAction'
+import { usePoll } from '@/components/screen/usePoll'
+import { useStartUp, type Ok, type Refuse } from '@/components/screen/useStartUp'
 import { onHide, useScreen } from '@/kit/screen'
 
 export interface UsageOption {

@@ -2,8 +2,8 @@ import { ref, type Ref } from 'vue'
 import { globalData, type Code } from '@/App'
 import { G } from '@/common/utils/ajax'
 import { alert } from '@/common/utils/util'
-import { usePages, type Pages } from '@/components/usePages'
-import { useStartUp, type Ok } from '@/components/useStartUp'
+import { usePages, type Pages } from '@/components/lists/usePages'
+import { useStartUp, type Ok } from '@/components/screen/useStartUp'
 
 interface Packets<Totals, Row> {
   totals: Ref<Totals | undefined>

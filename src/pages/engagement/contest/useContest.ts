@@ -2,10 +2,10 @@ import { computed, shallowReactive, shallowRef } from 'vue'
 import type { Code } from '@/App'
 import { G } from '@/common/utils/ajax'
 import { same } from '@/common/utils/util'
-import { useCountdown } from '@/components/useCountdown'
-import { usePages } from '@/components/usePages'
-import { usePoll } from '@/components/usePoll'
-import { useStartUp, type Refuse } from '@/components/useStartUp'
+import { usePages } from '@/components/lists/usePages'
+import { useCountdown } from '@/components/screen/useCountdown'
+import { usePoll } from '@/components/screen/usePoll'
+import { useStartUp, type Refuse } from '@/components/screen/useStartUp'
 
 export interface RankRow {
   rank_id: Code

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { groupKinds } from '@/components/groupKinds'
+import { groupKinds } from '@/components/shop/groupKinds'
 import { getSecondsLeft, getStanding, type GroupRecord } from './groupRecord'
 
 const me = 7

@@ -1,6 +1,6 @@
 import type { Code } from '@/App'
 import { same } from '@/common/utils/util'
-import { groupKinds, type GroupKind } from '@/components/groupKinds'
+import { groupKinds, type GroupKind } from '@/components/shop/groupKinds'
 
 export interface GroupMember {
   id: Code

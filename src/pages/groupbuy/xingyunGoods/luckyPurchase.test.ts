@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { ActivityRecord, GoodsDetail } from '@/components/goodsCore/records'
+import type { ActivityRecord, GoodsDetail } from '@/components/shop/goodsCore/records'
 import { getLuckyPurchase, shipping, type LuckySettings } from './luckyPurchase'
 
 const settings: LuckySettings = {

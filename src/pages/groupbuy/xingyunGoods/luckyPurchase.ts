@@ -1,6 +1,6 @@
 import type { Fields } from '@/common/utils/ajax'
 import { same } from '@/common/utils/util'
-import type { GoodsDetail } from '@/components/goodsCore/records'
+import type { GoodsDetail } from '@/components/shop/goodsCore/records'
 import type { QueryValue } from '@/kit/address'
 
 /** Won goods are sent to the member, or go into the lucky warehouse. */

@@ -2,8 +2,8 @@ import { ref } from 'vue'
 import type { Code } from '@/App'
 import { G, P } from '@/common/utils/ajax'
 import { confirm, same, showOk } from '@/common/utils/util'
-import type { GoodsCard } from '@/components/GoodsPrice.vue'
-import { useAction } from '@/components/useAction'
+import { useAction } from '@/components/actions/useAction'
+import type { GoodsCard } from '@/components/shop/GoodsPrice.vue'
 
 /** What a room sells. The host and the managers change it; `announce` tells the viewers' rooms of that. */
 export function useRoomGoods(roomid: Code, announce: () => void) {

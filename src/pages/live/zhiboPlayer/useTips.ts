@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { globalData, type Code } from '@/App'
 import { G, P } from '@/common/utils/ajax'
 import { alert, confirm, showOk } from '@/common/utils/util'
-import { useCheckedAction } from '@/components/useCheckedAction'
+import { useCheckedAction } from '@/components/actions/useCheckedAction'
 
 /** What a viewer gives to the host. `given` tells the room. */
 export function useTips(roomid: Code, given: (amount: Code) => void) {

@@ -2,7 +2,7 @@ import { reactive, ref } from 'vue'
 import type { Code } from '@/App'
 import { G, P } from '@/common/utils/ajax'
 import { alert, same } from '@/common/utils/util'
-import { usePoll } from '@/components/usePoll'
+import { usePoll } from '@/components/screen/usePoll'
 
 interface WriteOffCode {
   /** Of its picture. */

@@ -1,5 +1,5 @@
 import type { Code } from '@/App'
-import type { CurrencyAmounts } from '@/components/priceParts'
+import type { CurrencyAmounts } from '@/components/shop/priceParts'
 
 export interface QuotedGoods extends CurrencyAmounts {
   goodsId: Code

@@ -3,7 +3,7 @@ import type { Fields } from '@/common/utils/ajax'
 import { address } from '@/common/utils/common/address'
 import type { PayType } from '@/common/utils/multiPay'
 import { same } from '@/common/utils/util'
-import { findGroupKind, groupKinds } from '@/components/groupKinds'
+import { findGroupKind, groupKinds } from '@/components/shop/groupKinds'
 import type { OrderMode, Purchase } from './purchase'
 import type { OrderQuote } from './quote'
 

@@ -1,4 +1,4 @@
-import type { CourseCard } from '@/components/Waterfall.vue'
+import type { CourseCard } from '@/components/lists/Waterfall.vue'
 
 const icons = ['tabs/index-sel', 'tabs/cate-sel', 'tabs/faxian-sel', 'tabs/cart-sel', 'tabs/mine-sel', '400', 'hot1']
 

@@ -2,8 +2,8 @@ import { nextTick, type Ref } from 'vue'
 import type { Code } from '@/App'
 import { G, P } from '@/common/utils/ajax'
 import { same, showOk } from '@/common/utils/util'
-import { useAction } from '@/components/useAction'
-import { usePages, type Pages } from '@/components/usePages'
+import { useAction } from '@/components/actions/useAction'
+import { usePages, type Pages } from '@/components/lists/usePages'
 import { useScreen } from '@/kit/screen'
 
 export interface Favourite {

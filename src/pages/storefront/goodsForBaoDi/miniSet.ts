@@ -1,7 +1,7 @@
 import type { Code } from '@/App'
 import { G } from '@/common/utils/ajax'
-import type { GoodsDetail, SetRecord } from '@/components/goodsCore/records'
-import type { GoodsCoreSettings } from '@/components/goodsCore/useGoodsCore'
+import type { GoodsDetail, SetRecord } from '@/components/shop/goodsCore/records'
+import type { GoodsCoreSettings } from '@/components/shop/goodsCore/useGoodsCore'
 
 export interface SetGoods extends GoodsDetail {
   /** The set, where it asks for a least sum. */

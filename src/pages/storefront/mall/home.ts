@@ -1,7 +1,7 @@
 import type { Code } from '@/App'
 import type { LinkRecord } from '@/common/utils/common'
-import type { GoodsCard } from '@/components/GoodsPrice.vue'
-import type { Banner } from '@/components/MSwiper.vue'
+import type { GoodsCard } from '@/components/shop/GoodsPrice.vue'
+import type { Banner } from '@/components/views/MSwiper.vue'
 
 /** A top tab. Its type names what stands below it; `otherAreas.ts` tells which types there are. */
 export interface IndexModule {

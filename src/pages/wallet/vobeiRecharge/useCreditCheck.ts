@@ -2,7 +2,7 @@ import type { Code } from '@/App'
 import { P } from '@/common/utils/ajax'
 import type { PayOutcome } from '@/common/utils/multiPay'
 import { same } from '@/common/utils/util'
-import { usePoll } from '@/components/usePoll'
+import { usePoll } from '@/components/screen/usePoll'
 
 const turns = 4
 const pause = 2000

@@ -1,3 +1,0 @@
-import { later } from '../later'
-
-export const PurchasePanel = later(() => import('./PurchasePanel.vue'))

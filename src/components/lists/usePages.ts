@@ -1,0 +1,138 @@
+import { nextTick, reactive, ref, type Ref } from 'vue'
+import { until } from '@vueuse/core'
+import { same } from '@/common/utils/util'
+import type { Ok, Refuse } from '@/components/screen/useStartUp'
+import { afterPaint, onReachBottom, onShow, useScreen } from '@/kit/screen'
+
+/** Hands its rows to `done`; servers send nothing for an empty page. */
+type GetPage<Row> = (page: number, done: (rows?: Row[]) => void, fail: Refuse) => unknown
+
+export interface Pages<Row> {
+  rows: Row[]
+  state: 'loading' | 'waiting' | 'failed' | 'ended'
+  /** Rows of the former question are still in view. */
+  isRenewing: boolean
+  /** Loads the first page; made for `useStartUp`. */
+  start(ok?: Ok, fail?: Refuse): void
+  /** What is asked for has changed: starts again from page 1. */
+  flush(): void
+  /** Asks again for all that is in view and swaps it at once: the member's place stays. Made for `useStartUp`. */
+  renew(ok?: Ok, fail?: Refuse): void
+  loadMore(): void
+}
+
+interface PagesOptions<Row> {
+  /** The size of a page: a shorter one ends the list. */
+  full?: number
+  /** Names a row, where a server may repeat its last page for ever: only rows that are new count. */
+  keyOf?: (row: Row) => unknown
+  /** For lists that take turns in one screen: only the one in view goes on at its bottom. */
+  isInView?: () => boolean
+}
+
+/**
+ * The engine of every list. An empty page ends it; a shorter one does so only where `full` names
+ * the size of a page. Answers to an older question are dropped.
+ */
+export function usePages<Row>(
+  getPage: GetPage<Row>,
+  { full = 1, keyOf, isInView = () => true }: PagesOptions<Row> = {},
+): Pages<Row> {
+  const screen = useScreen()
+  const rows = ref([]) as Ref<Row[]>
+  const state = ref<Pages<Row>['state']>('loading')
+  const isRenewing = ref(false)
+  let next = 1
+  let question = 0
+  let wasRefused = false
+  // Of the last start: whatever answer comes first, also to a newer question, tells the screen.
+  let opening: { ok?: Ok; fail?: Refuse } = {}
+
+  function dropKnown(received: Row[], known: Row[]) {
+    const keys = keyOf && new Set(known.map(keyOf))
+    return keys ? received.filter((row) => !keys.has(keyOf(row))) : received
+  }
+  /** The rows may leave the bottom in view: then no scrolling will ask for the next ones. */
+  async function goOnFrom(asked: number) {
+    await until(screen.isDrawn).toBe(true)
+    await nextTick()
+    afterPaint(() => asked === question && state.value === 'waiting' && screen.checkBottom())
+  }
+  function ask(page: number, fail?: () => void) {
+    const asked = ++question
+    wasRefused = false
+    next = page
+    state.value = 'loading'
+    const done = (received: Row[] = []) => {
+      if (asked !== question) return
+      const known = page === 1 ? [] : rows.value
+      const added = dropKnown(received, known)
+      rows.value = known.concat(added)
+      next = page + 1
+      state.value = added.length < full ? 'ended' : 'waiting'
+      isRenewing.value = false
+      const { ok } = opening
+      opening = {}
+      ok?.()
+      void goOnFrom(asked)
+    }
+    getPage(page, done, (failure) => {
+      if (asked !== question) return
+      state.value = 'failed'
+      fail?.()
+      wasRefused = same(failure?.code, 107) && !opening.fail // the screen's own start comes again after a login
+      opening.fail?.(failure)
+    })
+  }
+  function start(ok?: Ok, fail?: Refuse) {
+    opening = { ok, fail }
+    ask(1)
+  }
+
+  function loadMore() {
+    if (state.value === 'waiting' || state.value === 'failed') ask(next)
+  }
+  function flush() {
+    isRenewing.value = true
+    ask(1, () => {
+      isRenewing.value = false
+      rows.value = [] // they answer another question
+    })
+  }
+  function renew(ok?: Ok, fail?: Refuse) {
+    const last = next - 1
+    if (!last) return start(ok, fail)
+    const asked = ++question
+    const former = state.value === 'ended' ? 'ended' : 'waiting'
+    state.value = 'loading'
+    let fresh: Row[] = []
+    const get = (page: number): unknown =>
+      getPage(
+        page,
+        (received = []) => {
+          if (asked !== question) return
+          const added = dropKnown(received, fresh)
+          fresh = fresh.concat(added)
+          const isEnd = added.length < full
+          if (!isEnd && page < last) return void get(page + 1)
+          rows.value = fresh
+          next = page + 1
+          state.value = isEnd ? 'ended' : 'waiting'
+          ok?.()
+          void goOnFrom(asked)
+        },
+        (failure) => {
+          if (asked !== question) return
+          state.value = former
+          fail?.(failure)
+        },
+      )
+    get(1)
+  }
+  onReachBottom(() => isInView() && loadMore())
+  onShow((first) => {
+    if (!first && wasRefused) loadMore()
+  })
+
+  return reactive({ rows, state, isRenewing, start, flush, renew, loadMore }) as Pages<Row>
+}

@@ -1,0 +1,37 @@
+import { ref, shallowRef, watch, type Ref, type ShallowRef } from 'vue'
+import type { Refuse } from '@/components/screen/useStartUp'
+import { usePages, type Pages } from './usePages'
+
+interface PeriodPages<Row, Totals> {
+  period: Ref<string>
+  totals: ShallowRef<Totals | undefined>
+  pages: Pages<Row>
+}
+
+/** A list that belongs to a day or a month. Its totals come and go with its rows: `done` takes both. */
+export function usePeriodPages<Row, Totals = unknown>(
+  first: string,
+  getPage: (period: string, page: number, done: (rows?: Row[], totals?: Totals) => void, fail: Refuse) => unknown,
+  options?: { full?: number },
+): PeriodPages<Row, Totals> {
+  const period = ref(first)
+  const totals = shallowRef<Totals>()
+  const pages = usePages<Row>((page, done, fail) => {
+    const asked = period.value
+    const isNewest = () => asked === period.value
+    return getPage(
+      asked,
+      page,
+      (rows, figures) => {
+        if (figures && isNewest()) totals.value = figures
+        done(rows)
+      },
+      (failure) => {
+        if (page === 1 && isNewest()) totals.value = undefined
+        fail(failure)
+      },
+    )
+  }, options)
+  watch(period, pages.flush)
+  return { period, totals, pages }
+}

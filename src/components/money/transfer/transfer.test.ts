@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest'
+import type { Currency } from '../../../../operator/book'
+import { openApp } from '../../../../operator/testing/stage'
+
+const friend = '15988123047'
+const phoneField = '请输入转账接收方手机'
+
+const members: [screen: string, path: string, field: string, hint: string, currency: Currency, ledger: string][] = [
+  ['vobeiAccounts', 'user1/transferMoney', 'money', '请输入金额', 'cash', 'vobeiMoneyDetail'],
+  ['vomiTransfer', 'user1/transferMili', 'money', '请输入数量', 'mili', 'vomiMoneyDetail'],
+  ['vojinAccounts', 'user1/transferGold', 'gold', '请输入金额', 'gold', 'vojinBillList'],
+  ['voyouAccounts', 'user1/transferCommission', 'money', '请输入金额', 'commiss', 'yueBillList'],
+]
+test.each(members)(
+  '%s sends once, also when the answer gets lost',
+  async (screen, path, field, hint, currency, ledger) => {
+    const app = await openApp(`/pages/${screen}/${screen}`, { as: '13805716620' })
+    const before = app.member!.balances[currency]
+    await app.type(phoneField, friend)
+    await app.type(hint, '2')
+    app.spoil(`/openapi/${path}`, { broken: 'unheard' })
+    await app.tap('确认转账')
+    await app.see('不支持退回')
+    await app.tap('确定')
+    if (currency === 'cash') {
+      await app.miss('不支持退回')
+      await app.type('请输入支付密码', '123456')
+      await app.tap('确认')
+    }
+    await expect.poll(() => app.top().dataset.route).toBe(`pages/${ledger}/${ledger}`)
+    await app.see('转给 山里的阿禾')
+    expect(app.received(`/openapi/${path}`)).toMatchObject([{ to_uid: '8621', [field]: '2' }])
+    expect(app.member!.balances[currency]).toBe(before - 2)
+  },
+)
+
+test('the money goes to whoever has the phone that stands there at the end', async () => {
+  const app = await openApp('/pages/vojinAccounts/vojinAccounts', { as: '13805716620' })
+  await app.tap('确认转账')
+  await app.see('请输入接收方手机号')
+  await app.tap('确定')
+
+  await app.type('请输入金额', '5')
+  await app.type(phoneField, friend)
+  app.top().querySelector<HTMLInputElement>('input')!.dispatchEvent(new Event('blur'))
+  await app.see('山里的阿禾')
+  await app.type(phoneField, '13812345678')
+  await app.miss('山里的阿禾')
+  await app.tap('确认转账')
+  await app.see('该手机号还没有注册会员')
+  await app.tap('确定')
+  await app.tap('确认转账')
+  await app.see('接收方用户不存在')
+  await app.tap('确定')
+
+  await app.type(phoneField, '13600000001')
+  await app.tap('确认转账')
+  await app.see('不支持退回')
+  await app.tap('确定')
+  await app.see('转账成功')
+  expect(app.received('/openapi/user1/transferGold').map(({ to_uid }) => to_uid)).toEqual(['8622'])
+})

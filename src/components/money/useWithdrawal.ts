@@ -1,0 +1,41 @@
+import { computed, reactive, ref } from 'vue'
+import type { Code } from '@/App'
+import { P } from '@/common/utils/ajax'
+import { address, jump } from '@/common/utils/common'
+import { same } from '@/common/utils/util'
+import { useAction } from '@/components/actions/useAction'
+import type { Route } from '@/pages/table'
+
+type CashHub = { third_withdraw_type?: Code }
+
+const form: Route = 'pages/vobeiTixian/vobeiTixian'
+
+/** Where "提现" leads: to the form, or first to the contract with whoever pays out for this tenant. */
+export function useWithdrawal() {
+  // Not known yet, or none: a contract in another state leaves the member without a withdrawal.
+  const target = ref<Route | 'none'>()
+  let asking: Promise<unknown> | undefined
+
+  const askContract = () =>
+    P<{ state?: Code }>('/openapi/user/huiYongGongSignState', {}, ({ result: { state } }) => {
+      if (Number(state) <= 0) target.value = 'pages/vobeiHuiyonggongSign/vobeiHuiyonggongSign'
+      else target.value = same(state, 2) ? form : 'none'
+    })
+  const askAgreement = () =>
+    P<{ data?: { status?: Code } }>('/openapi/user/zhicunSignUpStatus', {}, ({ result }) => {
+      target.value = same(result.data?.status, 0) ? form : 'pages/vobeiTixianAgreement/vobeiTixianAgreement'
+    })
+
+  /** To be asked whenever a screen loads its cash record, which names the provider. */
+  const renew = (provider: Code | undefined) => (asking = same(provider, 1) ? askContract() : askAgreement())
+
+  /** A tap that comes before the answers waits for them. */
+  const open = useAction(async () => {
+    await asking
+    if (!target.value)
+      await P<CashHub>('/openapi/user/fxCommiss', {}, ({ result }) => renew(result.third_withdraw_type))
+    if (target.value && target.value !== 'none') await jump(address(target.value))
+  })
+
+  return reactive({ open, renew, isOffered: computed(() => target.value !== 'none') })
+}

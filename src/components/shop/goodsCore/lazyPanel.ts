@@ -1,0 +1,3 @@
+import { later } from '@/components/screen/later'
+
+export const PurchasePanel = later(() => import('./PurchasePanel.vue'))

@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest'
+import { openApp } from '../../../../operator/testing/stage'
+
+const lin = '13805716620'
+
+test.each([
+  ['orderList/orderList', '/openapi/home/toPayOrderList', '待付款', '预售'],
+  ['orderList/orderList?ty=4', '/openapi/home/allOrderList', '全部', '￥216.00+90积分'],
+  [
+    'servicePresetOrderList/servicePresetOrderList?ty=1',
+    '/openapi/order/presetCodeOrderList',
+    '代客安置',
+    '山里的阿禾（',
+  ],
+  ['servicePresetOrderList/servicePresetOrderList', '/openapi/order/presetCodeOrderList', '自己安置', '青瓷茶具'],
+  ['serviceDaikeOrderList/serviceDaikeOrderList', '/openapi/order/daikeList', undefined, '山里的阿禾（15988123047）'],
+  ['daifuList/daifuList', '/openapi/order/daifuList', undefined, '已帮付'],
+  ['cloudTiHuoList/cloudTiHuoList', '/openapi/cloudWarehouse/toDeliveryOrderList', undefined, '运费：￥10.00'],
+])('%s opens its own list', async (screen, path, tab, text) => {
+  const app = await openApp(`/pages/${screen}`, { as: lin })
+  await app.see(text)
+  expect(app.received(path)[0]!.page).toBe('1')
+  expect(app.top().querySelector('[aria-selected=true]')?.textContent.trim()).toBe(tab)
+})
+
+test('only the newest tab fills the list, and a failed one can be asked again', async () => {
+  const app = await openApp('/pages/orderList/orderList?ty=4', { as: lin })
+  await app.see('待收货')
+  app.spoil('/openapi/home/toDeliveryOrderList', { delay: 80 })
+  await app.tap('待发货')
+  app.spoil('/openapi/home/finishedOrderList', { broken: 'lost' })
+  await app.tap('已完成')
+  await app.tap('确定')
+  await app.see('加载失败')
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  expect(app.top().querySelector('.order-card')).toBeNull()
+  await app.tap('重新连接')
+  await app.see('商品数量')
+  const states = [...app.top().querySelectorAll('.order-state')].map(({ textContent }) => textContent)
+  expect(new Set(states)).toEqual(new Set(['已完成']))
+})
+
+test('back from an order that was cancelled, its card says so', async () => {
+  const app = await openApp('/pages/orderList/orderList?ty=0', { as: lin })
+  await app.see('商品数量')
+  const card = () => app.top().querySelector<HTMLElement>('.order-card')!
+  card().click()
+  await app.tap('取消订单')
+  await app.tap('确定')
+  await expect.poll(() => app.top().querySelector('.order-state')?.textContent).toBe('已取消')
+  await app.back()
+  expect(card().querySelector('.order-state')!.textContent).toBe('已取消')
+  expect(app.received('/openapi/home/toPayOrderList')).toHaveLength(1)
+})
