@@ -19,6 +19,9 @@ export type Fields = Record<string, unknown>
 /** Ends when the answer has been handled; never rejects. */
 export type Settled = Promise<void> & { neverRejects?: true }
 
+/** A failed request says so itself, but for refusals that the caller handles; "quiet", as polls want it, says nothing. */
+type Quiet = 'quietRefusals' | 'quiet' | false
+
 /** What a success handler returns is waited for, so that an action lasts as long as its effect. */
 type Success<T> = (reply: Reply<T>) => unknown
 
@@ -32,19 +35,10 @@ export function commonQuery(): string {
 const call =
   (method: 'GET' | 'POST') =>
   // eslint-disable-next-line @typescript-eslint/no-explicit-any -- callers that read nothing name no type
-  <T = any>(
-    path: string,
-    data?: Fields,
-    success?: Success<T>,
-    fail?: Fail,
-    noDefaultFail?: boolean | 'quiet',
-  ): Settled =>
-    send(method, path, data, success as Success<unknown>, fail, noDefaultFail)
+  <T = any>(path: string, data?: Fields, success?: Success<T>, fail?: Fail, quiet?: Quiet): Settled =>
+    send(method, path, data, success as Success<unknown>, fail, quiet)
 
-/**
- * Asks the operator's server. Arguments: path, fields, success, failure, and whether the caller alone handles refusals;
- * "quiet" says nothing of a missing connection either, as polls want it.
- */
+/** Asks the operator's server. Arguments: path, fields, success, failure, and what it doesn't say by itself. */
 export const G = call('GET')
 /** As `G`, with the fields in a form-encoded body. */
 export const P = call('POST')
@@ -63,7 +57,7 @@ async function send(
   data: Fields = {},
   success?: Success<unknown>,
   fail?: Fail,
-  noDefaultFail: boolean | 'quiet' = false,
+  quiet?: Quiet,
 ): Promise<void> {
   const { userSid, apiUrl } = globalData
   const fields = Object.assign(data, { userSid, sid: userSid })
@@ -77,7 +71,7 @@ async function send(
     reply = body
   } catch (failure) {
     fail?.(failure as Failure)
-    if (noDefaultFail !== 'quiet') void alert(networkText)
+    if (quiet !== 'quiet') void alert(networkText)
     return
   }
 
@@ -95,7 +89,7 @@ async function send(
   }
 
   fail?.(reply)
-  if (noDefaultFail) return
+  if (quiet) return
   if (same(reply.code, 107)) refuseSession(userSid)
   else if (reply.msg) void alert(reply.msg)
 }

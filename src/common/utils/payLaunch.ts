@@ -51,6 +51,6 @@ async function payByWx(text: string): Promise<boolean> {
     return false
   }
   const isPaid = wxPay(params)
-  if (prepayId) void P('/openapi/user/addPrePayId', { openId: '', prepayId }, undefined, undefined, true)
+  if (prepayId) void P('/openapi/user/addPrePayId', { openId: '', prepayId }, undefined, undefined, 'quietRefusals')
   return isPaid
 }

@@ -16,6 +16,6 @@ export async function getCartAmount() {
       {},
       ({ result }) => (cartAmount.value = Number(result.number) || 0),
       undefined,
-      true,
+      'quietRefusals',
     )
 }

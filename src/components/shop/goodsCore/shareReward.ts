@@ -12,7 +12,13 @@ const getPointsName = () => globalData.lang.common.active_num ?? ''
 
 function earn(path: string, type: number, key_id: Code | undefined, tell: (amount: Code) => unknown, isQuiet = true) {
   if (!loginByStep.hasLogin()) return
-  void P<{ activeNum: Code }>(path, { type, key_id }, ({ result }) => void tell(result.activeNum), undefined, isQuiet)
+  void P<{ activeNum: Code }>(
+    path,
+    { type, key_id },
+    ({ result }) => void tell(result.activeNum),
+    undefined,
+    isQuiet && 'quietRefusals',
+  )
 }
 
 /** Nobody asked for it, so refusals stay quiet. */

@@ -57,7 +57,7 @@ export function useMemberCentre() {
       show('/openapi/user/getNoticeList', notices),
       show('/openapi/luckyGroupBuy/luckyPerdayRed', perdayPacket),
       globalData.isYiwu && show('/openapi/yiwu/userHome', barterHome),
-      P('/openapi/user1/rechargeSucCheckFirstOrder', {}, undefined, undefined, true),
+      P('/openapi/user1/rechargeSucCheckFirstOrder', {}, undefined, undefined, 'quietRefusals'),
     ]
     prompts.ask()
     return Promise.all(answers)

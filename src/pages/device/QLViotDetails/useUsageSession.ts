@@ -78,7 +78,7 @@ export function useUsageSession(deviceId: string) {
         follow()
       },
       (failure) => refuse(failure, sid, fail),
-      isQuiet ? 'quiet' : true,
+      isQuiet ? 'quiet' : 'quietRefusals',
     )
   }
   function refuse(failure: Failure, sid: string, fail?: Refuse) {

@@ -18,7 +18,7 @@ async function askOnce(orderId: Code, isQuiet = false): Promise<Credit> {
     { orderId },
     ({ result }) => (outcome = same(result.status, 'success') ? 'success' : 'waiting'),
     ({ code }) => (outcome = code === undefined ? 'unknown' : 'fail'),
-    isQuiet ? 'quiet' : true,
+    isQuiet ? 'quiet' : 'quietRefusals',
   )
   return outcome
 }
