@@ -3,7 +3,7 @@ import { P } from '@/common/utils/ajax'
 import { confirm, showOk } from '@/common/utils/util'
 
 /** Follows a creator, or no longer, which is asked about first. `done` then lets the screen follow. */
-export function toggleFollow(follow_user_id: Code, isFollowing: boolean, done: () => void) {
+export function followCreator(follow_user_id: Code, isFollowing: boolean, done: () => void) {
   const send = (path: string, notice: string) =>
     P(`/openapi/dianbo/${path}`, { follow_user_id }, () => {
       done()

@@ -61,4 +61,4 @@ const useLike = <Row extends Liked, Mark extends keyof Row>(thing: 'Video' | 'Co
   })
 
 export const useLikeVideo = () => useLike<ShortVideo, 'is_zan'>('Video', 'is_zan')
-export const useLikeComment = () => useLike<VideoComment, 'isSupport'>('Comment', 'isSupport')
+export const useLikeVideoComment = () => useLike<VideoComment, 'isSupport'>('Comment', 'isSupport')
