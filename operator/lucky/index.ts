@@ -73,7 +73,7 @@ function counters({ get, post }: Desk) {
   post('/openapi/luckyGroupBuy/luckyCountToAixin', ({ member, fields }) => {
     const wins = winsOf(member).find(({ cat_id }) => String(cat_id) === fields.cat_id)
     const num = toNumber(fields.num)
-    if (!wins || wins.lucky_count < num) throw new Refusal('中将次数不足')
+    if (!wins || wins.lucky_count < num) throw new Refusal('中奖次数不足')
     const worth = (wins.aixin_num / wins.lucky_count) * num
     wins.lucky_count -= num
     wins.aixin_num -= worth

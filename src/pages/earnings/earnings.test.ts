@@ -56,6 +56,31 @@ test('only the conditions of the number last asked about count', async () => {
   await app.see('余额不少于 300 元')
 })
 
+test('a number that was typed is judged when its field is left', async () => {
+  const app = await openApp('/pages/fenhongjihuo/fenhongjihuo', { as: '13900000002' })
+  await app.see('余额不少于 100 元')
+  for (let tap = 0; tap < 6; tap++) app.top().querySelector<HTMLElement>('.van-stepper__plus')!.click()
+  await app.see('未满足条件')
+  const input = app.top().querySelector('input')!
+  input.value = '2'
+  input.dispatchEvent(new Event('input'))
+  input.dispatchEvent(new Event('blur'))
+  await app.miss('未满足条件')
+  await app.see('余额不少于 200 元')
+})
+
+test('posters that fail after a referrer was bound can be asked for again', async () => {
+  const app = await openApp('/pages/vobeiHaibao/vobeiHaibao', { as: '13600000001' })
+  await app.tap('填写推荐码')
+  await app.type('请填写介绍人的推荐码', 'HC8620')
+  app.spoil('/openapi/user/posterList', { code: 1, msg: '海报维护中' })
+  app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
+  await app.see('海报维护中')
+  await app.tap('确定')
+  await app.tap('重新连接')
+  await app.see('下载海报')
+})
+
 test('a province is added alone: nothing below it is asked for or sent', async () => {
   const app = await openApp('/pages/fenhongCity/fenhongCity?type=2', { as: me })
   for (const [region_type, level] of [

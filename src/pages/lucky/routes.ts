@@ -26,7 +26,7 @@ export const routes = {
   xingyunYuncang: { title: '幸运拼云仓' },
   xingyunYunCangRule: {},
   xingyunWeizhang: { title: '我的徽章' },
-  xingyunWeizhangTransfer: { title: '微章转账' },
+  xingyunWeizhangTransfer: { title: '徽章转账' },
   yaoshi: {},
   xingyunLingpaiRecord: {},
 } as const satisfies Routes

@@ -34,6 +34,19 @@ test.each(members)(
   },
 )
 
+test('a missing phone is asked for on the way to the next field, and nowhere else', async () => {
+  const app = await openApp('/pages/xingyunKeyTransfer/xingyunKeyTransfer', { as: '13805716620' })
+  await app.see('转账数量')
+  const [phone, amount] = app.top().querySelectorAll('input')
+  for (const relatedTarget of [null, app.top().querySelector('[type=submit]')])
+    phone!.dispatchEvent(new FocusEvent('blur', { relatedTarget }))
+  await app.tap('确认转账')
+  await app.see('接收方用户不存在')
+  await app.tap('确定')
+  phone!.dispatchEvent(new FocusEvent('blur', { relatedTarget: amount! }))
+  await app.see('请输入接收方手机号')
+})
+
 test('the money goes to whoever has the phone that stands there at the end', async () => {
   const app = await openApp('/pages/vojinAccounts/vojinAccounts', { as: '13805716620' })
   await app.tap('确认转账')

@@ -19,7 +19,7 @@ test.each([
   expect(findMistake({ real_name: '林晓梅', id_card, cellphone: '13805716620' }, true)).toBe(mistake),
 )
 
-test('a signing that fails can be repeated, and leads back to the form from which the member came', async () => {
+test('a signing that fails can be repeated; its end leads back to the form, also for whoever left meanwhile', async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true, advanceTimeDelta: 20 })
   onTestFinished(() => void vi.useRealTimers())
   const app = await openApp('/pages/vobeiTixian/vobeiTixian', { as: '13805716620' })
@@ -39,6 +39,9 @@ test('a signing that fails can be repeated, and leads back to the form from whic
   await app.type('手机号', '13805716620')
   await app.tap('同意并重新签署')
   await vi.waitFor(() => expect(app.received('/openapi/user/zhicunSignUp')).toHaveLength(2))
+  await app.back()
+  await navigateTo('/pages/vobeiTixianAgreement/vobeiTixianAgreement')
+  await app.see('协议签署中，请稍候')
   await vi.advanceTimersByTimeAsync(9500)
   await app.see('协议签署')
   expect(layers.filter(({ route }) => route === 'pages/vobeiTixian/vobeiTixian')).toHaveLength(1)

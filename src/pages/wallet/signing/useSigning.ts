@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { useTimeoutFn } from '@vueuse/core'
 import { P } from '@/common/utils/ajax'
 import { same } from '@/common/utils/util'
@@ -25,6 +25,11 @@ export function useSigning(agreement: ReturnType<typeof useAgreement>, signed: (
     return true
   }, pace)
 
+  // Also for whoever has come back meanwhile.
+  watch(
+    () => same(agreement.status, 3),
+    (isSigning) => isSigning && poll.start(),
+  )
   const sign = (identity: Identity) =>
     P('/openapi/user/zhicunSignUp', { ...identity }, () => {
       isWaiting.value = true
