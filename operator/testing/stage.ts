@@ -44,7 +44,7 @@ export async function openApp(address: string, { as, prepare }: StageOptions = {
   globalData.sys_lang = 0
   if (isRunning) {
     appShown.value = false // only the wanted screen is to start
-    await stack.switchTab('/pages/mall/mall')
+    await stack.navigateTo('/pages/mall/mall')
     stack.refreshAll()
     document.dispatchEvent(new MouseEvent('click')) // the new visitor hasn't declined a login yet
     await stack.navigateTo(address)

@@ -10,8 +10,6 @@ export interface AppEvents {
   orderRead: { orderId: string; currentState: string }
   /** The member has claimed goods, or bid for them. */
   goodsClaimed: void
-  setDetail: string
-  setFreight: unknown
 }
 
 type Handler<K extends keyof AppEvents> = (value: AppEvents[K]) => void

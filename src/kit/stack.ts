@@ -156,8 +156,6 @@ export function redirectTo(address: string, replaced?: Layer): Promise<Outcome> 
   return step(() => openAt(address, Math.max((replaced ?? topLayer.value)?.place ?? 0, 1)))
 }
 
-export const switchTab = navigateTo
-
 /**
  * A reload, or "forward", opens this address in the place of the top screen: for what a screen must not
  * forget. Returns what puts the former address back.

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { jumpByType } from '@/common/utils/common'
-import { switchTab } from '@/kit/stack'
+import { navigateTo } from '@/kit/stack'
 import { openApp } from '../../../../operator/testing/stage'
 
 const path = '/openapi/video/cateList'
@@ -30,7 +30,7 @@ test('only the newest category fills the list, also when a link names it', async
   await new Promise((resolve) => setTimeout(resolve, 80))
   expect(cards(app).every((card) => card!.includes('厨房'))).toBe(true)
 
-  await switchTab('/pages/mall/mall')
+  await navigateTo('/pages/mall/mall')
   await jumpByType({ link_type: 33, link_value: 4 })
   await expect.poll(() => cards(app).every((card) => card!.includes('手作'))).toBe(true)
   expect(app.received(path).at(-1)).toMatchObject({ cate_id: '4', page: '1', sort_type: '0' })
@@ -39,7 +39,7 @@ test('only the newest category fills the list, also when a link names it', async
 test('a category that a link names while the first list is on its way takes its place', async () => {
   const app = await openApp('/pages/courseIndex/courseIndex', { prepare: ({ next }) => next(path, { delay: 100 }) })
   await expect.poll(() => app.received(path)).toHaveLength(1)
-  await switchTab('/pages/mall/mall')
+  await navigateTo('/pages/mall/mall')
   await jumpByType({ link_type: 33, link_value: 4 })
   await app.see('手作')
   await new Promise((resolve) => setTimeout(resolve, 120))

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { setSessionSid } from '@/common/utils/common/session'
-import { switchTab } from '@/kit/stack'
+import { navigateTo } from '@/kit/stack'
 import { signIn } from '../../../../operator/shop'
 import { openApp } from '../../../../operator/testing/stage'
 
@@ -108,10 +108,10 @@ test('whoever turns to another tab while the cart is being settled stays there',
 test('a cart that can’t be read isn’t called empty', async () => {
   const app = await openApp('/pages/cart/cart')
   await app.see('去登录')
-  await switchTab('/pages/mall/mall')
+  await navigateTo('/pages/mall/mall')
   setSessionSid(signIn(app.operator.shop, app.operator.shop.members[0]!))
   app.spoil('/openapi/cart/cart', { code: 1, msg: '系统繁忙' })
-  await switchTab('/pages/cart/cart')
+  await navigateTo('/pages/cart/cart')
   await app.see('系统繁忙')
   await app.tap('确定')
   await app.miss('购物车还是空的')

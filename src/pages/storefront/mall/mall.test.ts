@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { navigateTo, switchTab } from '@/kit/stack'
+import { navigateTo } from '@/kit/stack'
 import { openApp } from '../../../../operator/testing/stage'
 
 const path = '/openapi/home/index'
@@ -87,10 +87,10 @@ test('a link to a tab changes the home page, from wherever it is followed', asyn
   expect(getChosen(app)).toBe('茶饮滋补')
 
   const { jumpByType } = await import('@/common/utils/common')
-  await switchTab('/pages/goodsCate/goodsCate')
+  await navigateTo('/pages/goodsCate/goodsCate')
   await jumpByType({ link_type: 25, link_value: 4 })
   expect(app.top().dataset.route).toBe('pages/goodsCate/goodsCate')
-  await switchTab('/pages/mall/mall')
+  await navigateTo('/pages/mall/mall')
   await app.see('换季护肤')
 
   app.spoil(path, { code: 1, msg: '请稍后再试' })
