@@ -100,10 +100,10 @@ test('after removals the favourites go on without a gap and without a repeated r
 })
 
 test.each([
-  ['商品', 0, /goodsId=101$/],
-  ['秒杀', 1, /actId=7001&actType=0$/],
-  ['拼团', 2, /actId=8001&actType=1$/],
-])('a favourite under %s opens with its own ids alone', async (tab, type, address) => {
+  ['商品', 0, /\?goodsId=101$/],
+  ['秒杀', 1, /\?goodsId=7001&actType=0&actId=7001$/],
+  ['拼团', 2, /\?goodsId=8001&actType=1&actId=8001$/],
+])('a favourite under %s opens its goods', async (tab, type, address) => {
   const connect_id = [101, 7001, 8001][type]!
   const app = await openApp('pages/collect/collect', {
     as: phone,

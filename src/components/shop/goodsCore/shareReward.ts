@@ -10,7 +10,7 @@ const reading = 7
 
 const getPointsName = () => globalData.lang.common.active_num ?? ''
 
-function earn(path: string, type: number, key_id: Code | undefined, tell: (amount: Code) => unknown, isQuiet = true) {
+function earn(path: string, type: number, key_id: Code | undefined, tell: (amount: Code) => unknown, isQuiet = false) {
   if (!loginByStep.hasLogin()) return
   void P<{ activeNum: Code }>(
     path,
@@ -21,14 +21,13 @@ function earn(path: string, type: number, key_id: Code | undefined, tell: (amoun
   )
 }
 
-/** Nobody asked for it, so refusals stay quiet. */
+/** Refused points stay quiet, as nobody asked for them; gold and reading say why there is none. */
 export function earnShareReward(kind: keyof typeof shares, id: Code | undefined, words: LangPack, hasGold?: boolean) {
   const congratulate = (name: string) => (amount: Code) => alert(`${words.tip_gongxi}${amount} ${name}`)
   const { points, gold } = shares[kind]
-  earn('/openapi/user/addActiveNum', points, id, congratulate(words.active_num ?? getPointsName()))
+  earn('/openapi/user/addActiveNum', points, id, congratulate(words.active_num ?? getPointsName()), true)
   if (hasGold) earn('/openapi/user/addGoldNum', gold, id, congratulate(globalData.balanceName.lang_gold ?? ''))
 }
 
-/** The member has read for a minute to earn it: a refusal says why they don't. */
 export const earnReadingReward = (artId: Code | undefined) =>
-  earn('/openapi/user/addActiveNum', reading, artId, (amount) => showOk(`${getPointsName()}+${amount}`), false)
+  earn('/openapi/user/addActiveNum', reading, artId, (amount) => showOk(`${getPointsName()}+${amount}`))

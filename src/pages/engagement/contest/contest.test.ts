@@ -28,6 +28,22 @@ test('a stake whose answer got lost counts once, and the figures tell of it', as
   expect(app.received('/openapi/activity/joinJingpai').map(({ amount }) => amount)).toEqual(['25'])
 })
 
+test('a stake that got lost is not taken for one that counted, whichever period is in view', async () => {
+  const app = await openApp('/pages/auction/auction', atPace('0,600,60'))
+  await app.tap('第 11 期')
+  await app.see('已有 46 人参与活动')
+  await app.tap('我要出价')
+  await app.tap('确认出价')
+  await app.see('出价成功')
+  await app.miss('出价成功')
+  await app.tap('我要出价')
+  app.spoil('/openapi/activity/joinJingpai', { broken: 'lost' })
+  await app.tap('确认出价')
+  await app.tap('确定')
+  await app.see('已出价：1(金豆)')
+  await app.see('确认出价')
+})
+
 test('period, figures and rows change together, with the answer', async () => {
   const app = await openApp('/pages/auction/auction', atPace('0,600,60'))
   await app.see('已有 52 人参与活动')

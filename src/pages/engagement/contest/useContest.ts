@@ -27,7 +27,7 @@ interface ContestRecord {
     money?: Code
     total_user: Code
     /** Seconds until the contest begins or ends. */
-    left_time?: number
+    left_time?: Code
     /** 0 not begun, 1 running, 2 over. */
     activity_state: Code
   }
@@ -57,7 +57,7 @@ export type ContestName = keyof typeof contests
 
 const pace = 5000
 const hasMovedOn = (before: ContestRecord, now: ContestRecord) =>
-  Boolean(now.info.left_time) ||
+  Number(now.info.left_time) > 0 ||
   !same(now.info.activity_state, before.info.activity_state) ||
   now.times?.[0]?.id !== before.times?.[0]?.id
 
@@ -110,10 +110,10 @@ export function useContest(name: ContestName) {
   function take(answer: ContestRecord) {
     record.value = answer
     if (!isCurrent.value) return
-    const { left_time = 0, activity_state } = answer.info
+    const seconds = Number(answer.info.left_time) || 0
     poll.stop()
-    time.start(left_time, () => poll.start(0))
-    if (left_time <= 0 && !same(activity_state, 2)) poll.start()
+    time.start(seconds, () => poll.start(0))
+    if (seconds <= 0 && !same(answer.info.activity_state, 2)) poll.start()
   }
 
   /** Ends with the newest answer; true when there was one. */

@@ -157,6 +157,9 @@ test('address, message and way to pay outlast the choice of whom the order is fo
   await app.type('请输入客户手机号码', '15988123047')
   await app.tap('确定')
   await app.see('山里的阿禾')
+  await app.tap('修改')
+  await app.tap('确定')
+  await app.see('修改') // the same customer once more
   const address_id = String(app.member!.addresses.at(-1)!.id)
   const choices = { address_id, remark: '放门口', is_cash: '1' }
   expect(await app.order()).toMatchObject({ ...choices, orderDaike: '1', friendPhone: '15988123047' })
