@@ -1,6 +1,6 @@
 import type { Desk, Peer } from '../core'
 import type { Member, Shop } from '../shop'
-import { now, states, toPerson, type Room, type Rooms } from './rooms'
+import { now, states, type Room, type Rooms } from './rooms'
 
 interface Connection {
   peer: Peer
@@ -165,12 +165,10 @@ export function openTraffic({ get, socket }: Desk, shop: Shop, { rooms, find, ba
     viewersOf: (room: Room) =>
       audienceOf(room)
         .flatMap(({ member }) => member ?? [])
-        .map(toPerson)
+        .map(({ id, headimgurl }) => ({ id, headimgurl }))
         .concat(
           room.film
-            ? guests.slice(0, 5).map((nickname, index) => ({
-                ...{ id: 9100 + index, nickname, headimgurl: `/shop/member-${index + 1}.webp` },
-              }))
+            ? guests.slice(0, 5).map((_, index) => ({ id: 9100 + index, headimgurl: `/shop/member-${index + 1}.webp` }))
             : [],
         ),
     tell: (member: Member, frame: object) => {

@@ -1,8 +1,7 @@
 import type { Code } from '@/App'
 
-/** A live show with all that its rooms and its own page need. */
+/** A live show with all that its rooms and its own page need. They know its id from their address. */
 export interface LiveRoom {
-  id: Code
   title: string
   image_url: string
   state: Code

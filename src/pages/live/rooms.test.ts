@@ -60,6 +60,13 @@ beforeEach(() => {
   window.phoneShell = { livePusher: pusher }
 })
 
+const speak = (app: App) => app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
+const leaveTheAir = async (app: App) => {
+  await app.tap('结束')
+  await app.see('你确定结束直播吗？')
+  await app.tap('确定')
+}
+
 test('the end of a show is told when its viewer is back in the room', async () => {
   const { app, show } = await openAsViewer()
   await navigateTo('/pages/aboutus/aboutus')
@@ -76,13 +83,12 @@ test('words that a lost connection would swallow stay in the field, and go out l
   const { app, show } = await openAsViewer()
   await app.tap('说点什么…')
   await app.type('说点什么', '多少钱')
-  const send = () => app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
   await app.operator.app.request('/stand-in/live?cut=8620')
   await app.see('网络重连中...')
-  send()
+  speak(app)
   expect(app.top().querySelector('input')!.value).toBe('多少钱')
   await app.see('网络已连接')
-  send()
+  speak(app)
   await vi.waitFor(() => expect(show.heard).toContainEqual(expect.objectContaining({ action: 'say', msg: '多少钱' })))
 })
 
@@ -172,11 +178,44 @@ test('a running show goes on after a loss, is not left unasked, and ends though 
   await app.see('你正在录播中，确定退出直播间吗？')
   await app.tap('取消')
   pusher.stop.mockReturnValue(new Promise(() => undefined))
-  await app.tap('结束')
-  await app.see('你确定结束直播吗？')
-  await app.tap('确定')
+  await leaveTheAir(app)
   await vi.waitFor(() => expect(guest.heard).toContainEqual({ action: 'stop' }))
   await vi.waitFor(() => expect(app.top().dataset.route).toBe('pages/aboutus/aboutus'))
+})
+
+test('a viewer who had to sign in again is heard in the room', async () => {
+  const { app, show } = await openAsViewer()
+  app.operator.shop.sessions.clear()
+  await app.tap('已关注')
+  await app.signIn()
+  await vi.waitFor(() => expect(show.heard.filter(({ action }) => action === 'joinRoom')).toHaveLength(3))
+  await app.tap('说点什么…')
+  await app.type('说点什么', '我回来了')
+  speak(app)
+  await vi.waitFor(() => expect(show.heard).toContainEqual(expect.objectContaining({ msg: '我回来了' })))
+})
+
+test('a host who had to sign in again is on the air, and can end the show', async () => {
+  const { app, id } = await openAsHost()
+  const guest = join(app, 8622, 'joinRoom', id)
+  await app.tap('确认开始')
+  await app.see('结束')
+  app.operator.shop.sessions.clear()
+  await app.tap('带货')
+  await app.tap('置顶')
+  await app.signIn(host)
+  await vi.waitFor(() => expect(pusher.start).toHaveBeenCalledTimes(2))
+  await leaveTheAir(app)
+  await vi.waitFor(() => expect(guest.heard).toContainEqual({ action: 'stop' }))
+})
+
+test('a room whose goods didn’t come doesn’t seem to have none', async () => {
+  const { app } = await openAsHost()
+  app.spoil('/openapi/zhibo/zhiboGoodsList', { code: 1 })
+  await app.tap('带货')
+  await app.see('加载失败')
+  await app.tap('重新连接')
+  await app.see('没有更多了')
 })
 
 test('a banned host is told so, and out of the room', async () => {

@@ -1,9 +1,9 @@
-import { globalData } from '@/App'
+import { globalData, type Code } from '@/App'
 import { share } from '@/common/utils/common'
 import type { LiveRoom } from './records'
 
 /** Invites to a show, as a viewer. */
-export const shareRoom = ({ id, title, image_url }: LiveRoom) =>
+export const shareRoom = (id: Code, { title, image_url }: LiveRoom) =>
   share({
     title,
     imageUrl: image_url,

@@ -1,4 +1,4 @@
-import { onScopeDispose, reactive, ref, shallowReactive } from 'vue'
+import { onScopeDispose, reactive, ref, shallowReactive, watch } from 'vue'
 import { globalData, type Code } from '@/App'
 import { LiveRoomSocket, type LiveRoomFrame } from '@/common/utils/ws'
 import { alert, same, showOk } from '@/common/utils/util'
@@ -13,8 +13,9 @@ const bubbleTime = 3000
 const tipTime = 5500
 
 interface RoomEvents {
-  /** Back on the line. `settleTime` later the room says so and goes on. */
+  /** Back on the line, after a loss or a new login. */
   back(): void
+  /** How long after a loss the room says so and goes on. */
   settleTime?: number
   hostEntered?(): void
   hostLeft?(): void
@@ -105,9 +106,8 @@ export function useRoom(roomid: Code, events: RoomEvents) {
     },
     $reconnected() {
       settling = setTimeout(() => {
-        isReconnecting.value = false
         if (screen.isShown.value) void showOk('网络已连接')
-        events.back()
+        goOn()
       }, events.settleTime ?? 0)
     },
     $reconnectfail() {
@@ -116,10 +116,15 @@ export function useRoom(roomid: Code, events: RoomEvents) {
     },
   }
   let settling: ReturnType<typeof setTimeout>
+  function goOn() {
+    isReconnecting.value = false
+    events.back()
+  }
   for (const [name, handler] of Object.entries(handlers)) socket.addEvt(name, handler)
 
-  /** False when the frame could not be sent. */
-  const send = (action: string, data?: Record<string, unknown>) => socket.send({ action, data: { roomid, ...data } })
+  /** False when the frame could not be sent: before the login the server hears nothing. */
+  const send = (action: string, data?: Record<string, unknown>) =>
+    socket.isReady() && socket.send({ action, data: { roomid, ...data } })
   const sendAsMember = (action: string, data?: Record<string, unknown>) => {
     const { nickName = '', avatarUrl = '' } = globalData.userInfo ?? {}
     return send(action, { ...data, nickname: nickName, headimg: avatarUrl })
@@ -129,7 +134,20 @@ export function useRoom(roomid: Code, events: RoomEvents) {
     socket.removeAllEvt()
     socket.close()
   }
-  onEvent('loginEnded', () => socket.close()) // the next person must not speak in the former member's name
+
+  let member: Code | undefined
+  /** The member comes in, once. */
+  function enter(entered: () => void) {
+    if (same(member, globalData.user_id)) return
+    member = globalData.user_id
+    socket.login(entered)
+  }
+  // The next person must not speak in the former member's name; the same one goes on.
+  onEvent('loginEnded', () => socket.close())
+  watch(
+    () => globalData.user_id,
+    (id) => same(id, member) && socket.login(goOn),
+  )
   onScopeDispose(() => {
     clearTimeout(settling)
     close()
@@ -145,7 +163,8 @@ export function useRoom(roomid: Code, events: RoomEvents) {
 
   return {
     ...{ socket, figures, rankList, sayList, paopaoList, dashangMsgList, isReconnecting },
-    ...{ addPaopao, send, sendAsMember, whenShown, tell, leaveAfter, open },
+    ...{ addPaopao, send, sendAsMember, whenShown, tell, leaveAfter, open, enter },
+    isOnLine: () => socket.isReady() && !isReconnecting.value,
   }
 }
 

@@ -3,19 +3,15 @@ import type { Code } from '@/App'
 import { G, P } from '@/common/utils/ajax'
 import { confirm, same, showOk } from '@/common/utils/util'
 import { useAction } from '@/components/actions/useAction'
+import { usePages } from '@/components/lists/usePages'
 import type { GoodsCard } from '@/components/shop/GoodsPrice.vue'
 
 /** What a room sells. The host and the managers change it; `announce` tells the viewers' rooms of that. */
 export function useRoomGoods(roomid: Code, announce: () => void) {
-  const goodsList = ref<GoodsCard[]>([])
-  let question = 0
-
-  const load = () => {
-    const asked = ++question
-    return G<{ goodsList?: GoodsCard[] }>('/openapi/zhibo/zhiboGoodsList', { roomid }, ({ result }) => {
-      if (asked === question) goodsList.value = result.goodsList ?? []
-    })
-  }
+  const list = usePages<GoodsCard>(
+    (_, done, fail) => G('/openapi/zhibo/zhiboGoodsList', { roomid }, ({ result }) => done(result.goodsList), fail),
+    { full: Infinity }, // all of them come in one answer
+  )
   const keyOf = ({ goodsId }: GoodsCard) => goodsId
   const change = (path: string, { goodsId }: GoodsCard, notice: string, apply: () => void) =>
     P(`/openapi/zhibo/${path}`, { roomid, goods_id: goodsId }, () => {
@@ -24,18 +20,17 @@ export function useRoomGoods(roomid: Code, announce: () => void) {
       announce()
     })
   // The list may have changed meanwhile: what leaves or rises is found by its id.
-  const others = (goods: GoodsCard) => goodsList.value.filter(({ goodsId }) => !same(goodsId, goods.goodsId))
+  const others = (goods: GoodsCard) => list.rows.filter(({ goodsId }) => !same(goodsId, goods.goodsId))
 
   const setTopGoods = useAction(
-    (goods: GoodsCard) =>
-      change('zhiboTopGoods', goods, '置顶成功', () => (goodsList.value = [goods, ...others(goods)])),
+    (goods: GoodsCard) => change('zhiboTopGoods', goods, '置顶成功', () => (list.rows = [goods, ...others(goods)])),
     keyOf,
   )
   const delLiveGoods = useAction(
     (goods: GoodsCard) =>
       confirm(
         '确认要移除吗?',
-        () => change('zhiboRemoveGoods', goods, '移除成功', () => (goodsList.value = others(goods))),
+        () => change('zhiboRemoveGoods', goods, '移除成功', () => (list.rows = others(goods))),
         undefined,
         { title: '提示' },
       ),
@@ -49,7 +44,7 @@ export function useRoomGoods(roomid: Code, announce: () => void) {
   const isAdded = ({ goodsId }: GoodsCard) => added.value.some((id) => same(id, goodsId))
   const forgetAdded = () => (added.value = [])
 
-  return { goodsList, load, setTopGoods, delLiveGoods, addGoods, isAdded, forgetAdded }
+  return { list, setTopGoods, delLiveGoods, addGoods, isAdded, forgetAdded }
 }
 
 export type RoomGoods = ReturnType<typeof useRoomGoods>

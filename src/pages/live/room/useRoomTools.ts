@@ -18,7 +18,7 @@ export function useRoomTools(roomid: Code, room: Room) {
     ...{ roomid, panel, curOptUserId, goods },
     openGoodsPop() {
       panel.value = 'goods'
-      void goods.load()
+      void goods.list.start()
     },
     openSetUserPop({ uid }: ChatLine) {
       curOptUserId.value = uid

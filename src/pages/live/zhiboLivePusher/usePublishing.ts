@@ -10,7 +10,7 @@ import { getPushUrl } from '../streamAddress'
 const filters = { ios: [1, 0], android: [6, 5] } as const
 
 interface Show {
-  getRoom(): Code
+  roomid: Code
   /** Nobody else's camera is asked for. */
   isHost(): boolean
   /** Whether the room has its connection: without it nobody would learn that the show goes on. */
@@ -23,7 +23,7 @@ interface Show {
  * The host's camera and its way to the viewers. Covered or left, the screen films nothing; a running show goes on when
  * the host is back.
  */
-export function usePublishing({ getRoom, isHost, isOnLine, opened }: Show) {
+export function usePublishing({ roomid, isHost, isOnLine, opened }: Show) {
   const screen = useScreen()
   const pusher = getLivePusher()
   const isRecoding = ref(false)
@@ -49,7 +49,7 @@ export function usePublishing({ getRoom, isHost, isOnLine, opened }: Show) {
     try {
       await preview
       if (own !== turn) return
-      await pusher!.start(getPushUrl(getRoom()))
+      await pusher!.start(getPushUrl(roomid))
       if (own !== turn) return
       isRecoding.value = true
       opened()
