@@ -1,10 +1,9 @@
 import { reactive } from 'vue'
 import type { FanButton, KefuContact } from '@/common/utils/common/startUp'
+import type { OfferedGoods } from '@/common/utils/kfWs'
 import { parseQuery } from '@/kit/address'
 import { setStored, getStored, removeStored } from '@/kit/storage'
 import { getPlatform, getWindowSize } from '@/kit/system'
-import type { GoodsDetail } from './components/shop/goodsCore/records'
-import type { GoodsCard } from './components/shop/GoodsPrice.vue'
 
 const env = import.meta.env
 
@@ -100,14 +99,14 @@ export const globalData = reactive({
   courseIndexCateId: '' as Code,
   selAddrId: '' as Code,
   /** Goods that a member has chosen for what they publish. */
-  choiceList: [] as GoodsCard[],
+  choiceList: [] as { id?: Code; name?: string }[],
   /** Between the form of new goods and its helpers: the formatted text, and the freight template. */
   goodsDetail: undefined as string | undefined,
   freight: undefined as { brand: string; pid: Code } | undefined,
   /** What the recorder has filmed, or found in the album, and the address under which this page has it. */
   film: undefined as { url: string; file: File } | undefined,
   /** The goods on the page in view: the customer-service chat offers to send them. */
-  _curGoodsData: undefined as GoodsDetail | undefined,
+  _curGoodsData: undefined as OfferedGoods | undefined,
   /** A WeChat user who has no member yet, on the way to binding a phone. */
   wxUser: undefined as { nickname: string; headimgurl: string; openid: string } | undefined,
 })

@@ -14,6 +14,19 @@ export interface KefuFrame {
   isRobot?: boolean | Code
 }
 
+/** Goods as a member sends them to customer service. */
+export interface OfferedGoods {
+  goodsId: Code
+  name: string
+  salePrice: Code
+  imageUrl?: string
+  goods_type?: Code
+  gold?: Code
+  gold_commission?: Code
+  jifen?: Code
+  mili?: Code
+}
+
 type Handler = (frame: KefuFrame) => void
 const handlers = new Map<string, Set<Handler>>()
 

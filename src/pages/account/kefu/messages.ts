@@ -1,7 +1,6 @@
 import { globalData, type Code } from '@/App'
-import type { KefuFrame } from '@/common/utils/kfWs'
+import type { KefuFrame, OfferedGoods } from '@/common/utils/kfWs'
 import { same } from '@/common/utils/util'
-import type { GoodsDetail } from '@/components/shop/goodsCore/records'
 
 export interface OrderRow {
   orderId: Code
@@ -14,11 +13,6 @@ export interface OrderRow {
   gold?: Code
   currentState: string
 }
-
-export type OfferedGoods = Pick<
-  GoodsDetail,
-  'goodsId' | 'name' | 'salePrice' | 'imageUrl' | 'goods_type' | 'gold' | 'gold_commission' | 'jifen' | 'mili'
->
 
 export interface ChatItem {
   key: number
