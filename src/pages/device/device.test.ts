@@ -4,7 +4,7 @@ import { openApp } from '../../../operator/testing/stage'
 
 const rich = '13900000002' // has a card
 const page = (id: string) => `/pages/QLViotDetails/QLViotDetails?deviceId=${id}`
-const [atThird, never] = ['QJ2406180027', 'QJ2406180028']
+const [atThird, never, busy, unbound] = ['QJ2406180027', 'QJ2406180028', 'QJ2406180030', 'QJ2406180032']
 const count = (app: Awaited<ReturnType<typeof openApp>>, name: string) => app.received(`/openapi/device/${name}`).length
 
 afterEach(() => vi.useRealTimers())
@@ -64,6 +64,60 @@ test('after a start whose answer was lost the machine itself says how to go on',
   await vi.advanceTimersByTimeAsync(7000)
   await app.see('设备使用中')
   expect(count(app, 'startWork')).toBe(1)
+})
+
+test('a machine that has to be bound first asks for it at each try', async () => {
+  const app = await openApp(page(unbound), { as: rich })
+  await app.tap('去绑定')
+  await vi.waitFor(() => expect(app.top().dataset.route).toContain('qingjiMy'))
+  await app.back()
+  await app.tap('立即使用')
+  await app.see('该设备还没有绑定，请先绑定')
+  expect(app.top().textContent).not.toContain('选择次数')
+})
+
+/** The page of a machine of which the operator's record says something else. */
+async function openWith(id: string, facts: object) {
+  const app = await openApp('/pages/aboutus/aboutus', { as: rich })
+  const ask = globalThis.fetch
+  vi.stubGlobal('fetch', async (url: string | URL, init?: RequestInit) => {
+    const response = await ask(url, init)
+    if (!String(url).includes('/openapi/device/device')) return response
+    const reply = await response.json()
+    return Response.json({ ...reply, result: { ...reply.result, ...facts } })
+  })
+  await navigateTo(page(id))
+  return app
+}
+
+test('a machine without a record still leads to its binding', async () => {
+  const app = await openWith(unbound, { device: [] })
+  await app.tap('去绑定')
+  await vi.waitFor(() => expect(app.top().dataset.route).toContain('qingjiMy'))
+  await app.back()
+  await app.see('该设备还没有绑定，请先绑定')
+  await app.see('去绑定')
+})
+
+test('nothing is started without a number of uses', async () => {
+  const app = await openWith(atThird, { usageCount: [] })
+  await app.tap('立即使用')
+  expect(await app.see('确认使用')).toHaveProperty('disabled', true)
+})
+
+test.each([
+  ['a session that has run out opens the login', 107, '密码登录'],
+  ['a refusal is told once', 1, '设备不存在'],
+])('while the time is watched, %s', async (_, code, text) => {
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  const app = await openApp(page(busy), { as: rich })
+  await app.see('设备使用中')
+  await vi.waitFor(() => expect(count(app, 'workTime')).toBe(1))
+  app.spoil('/openapi/device/workTime', { code, msg: '设备不存在' })
+  await vi.advanceTimersByTimeAsync(20_000)
+  await app.see(text)
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(count(app, 'workTime')).toBe(2)
 })
 
 test('a card whose answer was lost is looked up among the cards', async () => {

@@ -49,6 +49,8 @@ export function useUsageSession(deviceId: string) {
   /** The machine runs, but hasn't told yet for how long. */
   const isGettingTime = ref(false)
   const isStarting = ref(false)
+  /** Why the machine can't be used before the member has bound it. */
+  const bindingNotice = ref('')
   let recordId: Code = ''
   let wasBindingAsked = false
   /** The time of this use is up, though the machine may still count as working. */
@@ -71,15 +73,18 @@ export function useUsageSession(deviceId: string) {
         minutes.value = isGettingTime.value ? 0 : Number(result.workTime) || 0
         screen.setTitle(result.device?.deviceName)
         ok?.()
-        if (same(result.notDevice, 1) && !wasBindingAsked) {
-          wasBindingAsked = true
-          void alert(msg, () => void jump(address('pages/qingjiMy/qingjiMy')), { confirmText: '去绑定' })
-        }
+        bindingNotice.value = same(result.notDevice, 1) ? msg || '请先绑定设备' : ''
+        if (bindingNotice.value && !wasBindingAsked) askToBind()
         follow()
       },
       (failure) => refuse(failure, sid, fail),
       isQuiet ? 'quiet' : 'quietRefusals',
     )
+  }
+  const openMachines = () => void jump(address('pages/qingjiMy/qingjiMy'))
+  function askToBind() {
+    wasBindingAsked = true
+    void alert(bindingNotice.value, openMachines, { confirmText: '去绑定' })
   }
   function refuse(failure: Failure, sid: string, fail?: Refuse) {
     const isFirst = !machine.value
@@ -133,15 +138,22 @@ export function useUsageSession(deviceId: string) {
   const time = usePoll(async () => {
     if (isStale) return renew()
     const { online_type, mac, imei } = machine.value!.deviceInfo!
+    const sid = globalData.userSid
     let left: Code | undefined
+    let failure: Failure | undefined
     await P<{ workTime?: Code }>(
       '/openapi/device/workTime',
       { linkCode: same(online_type, 1) ? mac : imei },
       ({ result }) => (left = result.workTime),
-      undefined,
+      (refusal) => (failure = refusal),
       'quiet',
     )
-    if (left === undefined || same(left, notReported) || !screen.isShown.value) return
+    if (!screen.isShown.value) return
+    if (failure?.code !== undefined) {
+      refuse(failure, sid)
+      return true
+    }
+    if (left === undefined || same(left, notReported)) return
     if (Number(left) > 0) {
       minutes.value = Number(left)
       isGettingTime.value = hasEnded = false
@@ -177,8 +189,13 @@ export function useUsageSession(deviceId: string) {
   /** Whether the machine can be started now; asks first where that isn't sure. */
   async function checkIdle() {
     if (isStale) await load()
-    return !isStale && !isWorking() && !isStarting.value
+    if (isStale || isWorking() || isStarting.value) return false
+    if (bindingNotice.value) askToBind()
+    return !bindingNotice.value
   }
 
-  return reactive({ machine, minutes, isGettingTime, isStarting, toStartworkConfirm, checkIdle })
+  return reactive({
+    ...{ machine, minutes, isGettingTime, isStarting, bindingNotice },
+    ...{ openMachines, toStartworkConfirm, checkIdle },
+  })
 }
