@@ -1,7 +1,8 @@
 import type Squire from 'squire-rte'
+import type { PictureName } from '../../../../pictures/table'
 
 export interface Tool {
-  text: string
+  icon: PictureName
   label: string
   run(editor: Squire, insertImage: () => unknown): unknown
   /** Whether the text at the cursor has it. */
@@ -9,13 +10,13 @@ export interface Tool {
 }
 
 const toggle = (
-  text: string,
+  icon: PictureName,
   label: string,
   tag: string,
   add: (editor: Squire) => unknown,
   remove: (editor: Squire) => unknown,
 ): Tool => ({
-  ...{ text, label },
+  ...{ icon, label },
   run: (editor) => (editor.hasFormat(tag) ? remove(editor) : add(editor)),
   isOn: (editor) => editor.hasFormat(tag),
 })
@@ -27,16 +28,16 @@ function blockAt(editor: Squire): HTMLElement | undefined {
   return found
 }
 type StyleName = 'lineHeight' | 'letterSpacing' | 'marginTop' | 'marginBottom'
-const style = (text: string, label: string, name: StyleName, value: string): Tool => ({
-  ...{ text, label },
+const style = (icon: PictureName, label: string, name: StyleName, value: string): Tool => ({
+  ...{ icon, label },
   run(editor) {
     const next = blockAt(editor)?.style[name] ? '' : value
     editor.forEachBlock((block) => void (block.style[name] = next), true)
   },
   isOn: (editor) => Boolean(blockAt(editor)?.style[name]),
 })
-const align = (text: string, label: string, value: string): Tool => ({
-  ...{ text, label },
+const align = (icon: PictureName, label: string, value: string): Tool => ({
+  ...{ icon, label },
   run: (editor) => editor.setTextAlignment(value),
   isOn: (editor) => blockAt(editor)?.style.textAlign === value,
 })
@@ -51,9 +52,19 @@ function insertDivider(editor: Squire) {
   const lines = [document.createElement('hr'), next]
   editor.saveUndoState()
   editor.modifyDocument(() => (above ? above.after(...lines) : root.append(...lines)))
+  writeIn(editor, next)
+}
+function writeIn(editor: Squire, block: HTMLElement) {
   const start = document.createRange()
-  start.setStart(next, 0)
+  start.setStart(block, 0)
   editor.setSelection(start)
+}
+/** Can be undone, unlike a text that is set anew. */
+function clear(editor: Squire) {
+  const line = editor.createDefaultBlock()
+  editor.saveUndoState()
+  editor.getRoot().replaceChildren(line)
+  writeIn(editor, line)
 }
 function makeHeading(editor: Squire) {
   const isHeading = inside('H1')(editor)
@@ -84,99 +95,124 @@ const font = 'Pacifico'
 const blue = 'rgb(0, 0, 255)'
 const green = 'rgb(0, 255, 0)'
 
-export const tools: Tool[] = [
-  toggle(
-    'B',
-    '加粗',
-    'B',
-    (editor) => editor.bold(),
-    (editor) => editor.removeBold(),
-  ),
-  toggle(
-    'I',
-    '斜体',
-    'I',
-    (editor) => editor.italic(),
-    (editor) => editor.removeItalic(),
-  ),
-  toggle(
-    'U',
-    '下划线',
-    'U',
-    (editor) => editor.underline(),
-    (editor) => editor.removeUnderline(),
-  ),
-  toggle(
-    'S',
-    '删除线',
-    'S',
-    (editor) => editor.strikethrough(),
-    (editor) => editor.removeStrikethrough(),
-  ),
-  align('左', '左对齐', 'left'),
-  align('中', '居中', 'center'),
-  align('右', '右对齐', 'right'),
-  align('齐', '两端对齐', 'justify'),
-  style('行距', '行高', 'lineHeight', '2'),
-  style('字距', '字间距', 'letterSpacing', '2em'),
-  style('段前', '段前距', 'marginTop', '20px'),
-  style('段后', '段后距', 'marginBottom', '20px'),
-  { text: '清格式', label: '清除格式', run: (editor) => editor.removeAllFormatting() },
-  {
-    ...{ text: '字体', label: '字体' },
-    run: (editor) => editor.setFontFace(editor.getFontInfo().fontFamily?.includes(font) ? null : font),
-    isOn: (editor) => Boolean(editor.getFontInfo().fontFamily),
-  },
-  {
-    ...{ text: '字号', label: '字号' },
-    run: (editor) => editor.setFontSize(editor.getFontInfo().fontSize === '24px' ? null : '24px'),
-    isOn: (editor) => editor.getFontInfo().fontSize === '24px',
-  },
-  {
-    ...{ text: '字色', label: '文字颜色' },
-    run: (editor) => editor.setTextColor(editor.getFontInfo().color === blue ? null : blue),
-    isOn: (editor) => editor.getFontInfo().color === blue,
-  },
-  {
-    ...{ text: '底色', label: '背景颜色' },
-    run: (editor) => editor.setHighlightColor(editor.getFontInfo().backgroundColor === green ? null : green),
-    isOn: (editor) => editor.getFontInfo().backgroundColor === green,
-  },
-  { text: '日期', label: '插入日期', run: (editor) => editor.insertPlainText(today(), false) },
-  { text: '☐', label: '待办列表', run: toggleBoxes },
-  {
-    ...{ text: '1.', label: '编号列表', isOn: inside('OL') },
-    run: (editor) => (inside('OL')(editor) ? editor.removeList() : editor.makeOrderedList()),
-  },
-  {
-    ...{ text: '•', label: '项目列表', isOn: inside('UL') },
-    run: (editor) => (inside('UL')(editor) ? editor.removeList() : editor.makeUnorderedList()),
-  },
-  { text: '撤销', label: '撤销', run: (editor) => editor.undo() },
-  { text: '重做', label: '重做', run: (editor) => editor.redo() },
-  { text: '←', label: '减少缩进', run: (editor) => editor.decreaseQuoteLevel() },
-  { text: '→', label: '增加缩进', run: (editor) => editor.increaseQuoteLevel() },
-  { text: '—', label: '分割线', run: insertDivider },
-  { text: '图片', label: '插入图片', run: (_, insertImage) => insertImage() },
-  { text: 'H1', label: '标题', run: makeHeading, isOn: inside('H1') },
-  toggle(
-    'X₂',
-    '下标',
-    'SUB',
-    (editor) => editor.subscript(),
-    (editor) => editor.removeSubscript(),
-  ),
-  toggle(
-    'X²',
-    '上标',
-    'SUP',
-    (editor) => editor.superscript(),
-    (editor) => editor.removeSuperscript(),
-  ),
-  { text: '清空', label: '清空', run: (editor) => editor.setHTML('') },
-  {
-    ...{ text: 'RTL', label: '从右到左' },
-    run: (editor) => editor.setTextDirection(blockAt(editor)?.dir === 'rtl' ? null : 'rtl'),
-    isOn: (editor) => blockAt(editor)?.dir === 'rtl',
-  },
+/** In groups, as text editors have them. */
+export const tools: Tool[][] = [
+  [
+    { icon: 'editor/undo', label: '撤销', run: (editor) => editor.undo() },
+    { icon: 'editor/redo', label: '重做', run: (editor) => editor.redo() },
+  ],
+  [
+    { icon: 'editor/heading', label: '标题', run: makeHeading, isOn: inside('H1') },
+    {
+      ...{ icon: 'editor/font', label: '字体' },
+      run: (editor) => editor.setFontFace(editor.getFontInfo().fontFamily?.includes(font) ? null : font),
+      isOn: (editor) => Boolean(editor.getFontInfo().fontFamily),
+    },
+    {
+      ...{ icon: 'editor/size', label: '字号' },
+      run: (editor) => editor.setFontSize(editor.getFontInfo().fontSize === '24px' ? null : '24px'),
+      isOn: (editor) => editor.getFontInfo().fontSize === '24px',
+    },
+  ],
+  [
+    {
+      ...{ icon: 'editor/color', label: '文字颜色' },
+      run: (editor) => editor.setTextColor(editor.getFontInfo().color === blue ? null : blue),
+      isOn: (editor) => editor.getFontInfo().color === blue,
+    },
+    {
+      ...{ icon: 'editor/highlight', label: '背景颜色' },
+      run: (editor) => editor.setHighlightColor(editor.getFontInfo().backgroundColor === green ? null : green),
+      isOn: (editor) => editor.getFontInfo().backgroundColor === green,
+    },
+    { icon: 'editor/plain', label: '清除格式', run: (editor) => editor.removeAllFormatting() },
+  ],
+  [
+    toggle(
+      'editor/bold',
+      '加粗',
+      'B',
+      (editor) => editor.bold(),
+      (editor) => editor.removeBold(),
+    ),
+    toggle(
+      'editor/italic',
+      '斜体',
+      'I',
+      (editor) => editor.italic(),
+      (editor) => editor.removeItalic(),
+    ),
+    toggle(
+      'editor/underline',
+      '下划线',
+      'U',
+      (editor) => editor.underline(),
+      (editor) => editor.removeUnderline(),
+    ),
+    toggle(
+      'editor/strike',
+      '删除线',
+      'S',
+      (editor) => editor.strikethrough(),
+      (editor) => editor.removeStrikethrough(),
+    ),
+  ],
+  [
+    toggle(
+      'editor/subscript',
+      '下标',
+      'SUB',
+      (editor) => editor.subscript(),
+      (editor) => editor.removeSubscript(),
+    ),
+    toggle(
+      'editor/superscript',
+      '上标',
+      'SUP',
+      (editor) => editor.superscript(),
+      (editor) => editor.removeSuperscript(),
+    ),
+  ],
+  [
+    style('editor/letter-spacing', '字间距', 'letterSpacing', '2em'),
+    style('editor/line-height', '行高', 'lineHeight', '2'),
+  ],
+  [
+    align('editor/left', '左对齐', 'left'),
+    align('editor/center', '居中', 'center'),
+    align('editor/right', '右对齐', 'right'),
+    align('editor/justify', '两端对齐', 'justify'),
+  ],
+  [
+    { icon: 'editor/outdent', label: '减少缩进', run: (editor) => editor.decreaseQuoteLevel() },
+    { icon: 'editor/indent', label: '增加缩进', run: (editor) => editor.increaseQuoteLevel() },
+  ],
+  [
+    style('editor/space-above', '段前距', 'marginTop', '20px'),
+    style('editor/space-below', '段后距', 'marginBottom', '20px'),
+  ],
+  [
+    {
+      ...{ icon: 'editor/bullets', label: '项目列表', isOn: inside('UL') },
+      run: (editor) => (inside('UL')(editor) ? editor.removeList() : editor.makeUnorderedList()),
+    },
+    {
+      ...{ icon: 'editor/numbers', label: '编号列表', isOn: inside('OL') },
+      run: (editor) => (inside('OL')(editor) ? editor.removeList() : editor.makeOrderedList()),
+    },
+    { icon: 'editor/boxes', label: '待办列表', run: toggleBoxes },
+  ],
+  [
+    { icon: 'editor/picture', label: '插入图片', run: (_, insertImage) => insertImage() },
+    { icon: 'editor/divider', label: '分割线', run: insertDivider },
+    { icon: 'editor/date', label: '插入日期', run: (editor) => editor.insertPlainText(today(), false) },
+  ],
+  [
+    {
+      ...{ icon: 'editor/right-to-left', label: '从右到左' },
+      run: (editor) => editor.setTextDirection(blockAt(editor)?.dir === 'rtl' ? null : 'rtl'),
+      isOn: (editor) => blockAt(editor)?.dir === 'rtl',
+    },
+    { icon: 'editor/clear', label: '清空', run: clear },
+  ],
 ]
