@@ -1,4 +1,4 @@
-import { ref, shallowRef, watch, type Ref, type ShallowRef } from 'vue'
+import { computed, ref, shallowRef, type Ref, type ShallowRef } from 'vue'
 import type { Refuse } from '@/components/screen/useStartUp'
 import { usePages, type Pages } from './usePages'
 
@@ -14,7 +14,14 @@ export function usePeriodPages<Row, Totals = unknown>(
   getPage: (period: string, page: number, done: (rows?: Row[], totals?: Totals) => void, fail: Refuse) => unknown,
   options?: { full?: number },
 ): PeriodPages<Row, Totals> {
-  const period = ref(first)
+  const chosen = ref(first)
+  const period = computed({
+    get: () => chosen.value,
+    set(value) {
+      chosen.value = value
+      pages.flush() // also for the period in view
+    },
+  })
   const totals = shallowRef<Totals>()
   const pages = usePages<Row>((page, done, fail) => {
     const asked = period.value
@@ -32,6 +39,5 @@ export function usePeriodPages<Row, Totals = unknown>(
       },
     )
   }, options)
-  watch(period, pages.flush)
   return { period, totals, pages }
 }

@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { formatDate } from '@/common/utils/util'
 import { openApp } from '../../../operator/testing/stage'
 import { sellerOf } from '../../../operator/barter/roles'
 
@@ -30,4 +31,13 @@ test('each role asks for its own ledger and ranking', async () => {
     expect(call.fields.type).toBe(type)
     expect(call.fields.year_month).toMatch(/^\d{6}$/)
   }
+})
+
+test('the month in view can be chosen once more, to see what is new', async () => {
+  const app = await openApp('/pages/yiwuYikeDetailed/yiwuYikeDetailed', { as: '13900000068' })
+  const asked = () => app.received('/openapi/yiwu/accountBill').filter(({ page }) => page === '1').length
+  await app.tap(formatDate().slice(0, 7))
+  expect(asked()).toBe(1)
+  await app.tap('确认')
+  await vi.waitFor(() => expect(asked()).toBe(2))
 })

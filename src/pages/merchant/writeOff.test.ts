@@ -69,3 +69,18 @@ test('without a position the card and its records are there all the same', async
   await app.see('参与记录')
   await vi.waitFor(() => expect(callsOf(app, 'myJoinActivity')).toHaveLength(1))
 })
+
+test('once the position was known, the activities around it stay', async () => {
+  const getCurrentPosition = vi.fn<Geolocation['getCurrentPosition']>((found) =>
+    found({ coords: { latitude: 30.27, longitude: 120.15 } } as GeolocationPosition),
+  )
+  vi.spyOn(navigator, 'geolocation', 'get').mockReturnValue({ getCurrentPosition } as unknown as Geolocation)
+  const app = await openApp('/pages/heiKaInfo/heiKaInfo', { as: merchant })
+  await app.see('去看看')
+  getCurrentPosition.mockImplementation((_, failed) => failed?.({ code: 2 } as GeolocationPositionError))
+  await navigateTo('/pages/shopProtocol/shopProtocol')
+  await app.back()
+  await vi.waitFor(() => expect(getCurrentPosition).toHaveBeenCalledTimes(2))
+  await vi.waitFor(() => expect(callsOf(app, 'nearbyActivity')).toHaveLength(2))
+  await app.see('去看看')
+})

@@ -1,0 +1,15 @@
+import { expect, test, vi } from 'vitest'
+import { openApp } from '../../../../operator/testing/stage'
+
+test('a shop can be in a city without districts', async () => {
+  const app = await openApp('/pages/heiKaApply/heiKaApply?create=1', { as: '13805716620' })
+  const ask = globalThis.fetch
+  vi.stubGlobal('fetch', (url: string | URL, init?: RequestInit) =>
+    String(url).includes('getAllDistrict') ? Promise.resolve(Response.json({ code: 0, result: {} })) : ask(url, init),
+  )
+  await app.tap('所在地区')
+  const field = app.top().querySelector<HTMLInputElement>('[placeholder=请选择所在地区]')!
+  field.click()
+  await app.tap('确定')
+  await vi.waitFor(() => expect(field.value).toBe('北京市-北京市'))
+})
