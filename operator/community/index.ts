@@ -123,6 +123,7 @@ export const community: Area = (desk, shop) => {
     dataList: pageOf(
       families.filter(({ members }) => members.includes(member)),
       page,
+      20,
     ).map((family) => ({ ...toFamily(family), family_id: family.id, tieba_count: family.posts.length })),
   }))
   get('/openapi/family/myFamily', ({ member }) => ({ myFamily: ledBy(member) ? { id: ledBy(member)!.id } : {} }))

@@ -34,6 +34,30 @@ test('a link can’t name a film that the recorder hasn’t handed over', async 
   expect(app.operator.received.some(({ path }) => path === '/dianbo/dianbo/upload')).toBe(false)
 })
 
+test('who leaves the form while the film waits for its id has given it up', async () => {
+  globalData.film = film
+  const app = await openApp(form, { as: '13805716620' })
+  await app.type('一次开心奇妙的旅行~', '窗台上的一天')
+  await app.tap('居家')
+  app.spoil('/dianbo/dianbo/upload', { delay: 300 })
+  await app.tap('发布')
+  await app.back()
+  await vi.waitFor(() => expect(app.operator.shop.films.size).toBe(1))
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  expect(app.received('/openapi/dianbo/addVideo')).toHaveLength(0)
+})
+
+test('a refused camera leaves the shutter free, whatever becomes of the phone’s own camera app', async () => {
+  const getUserMedia = vi.fn(() => Promise.reject(new DOMException('', 'NotAllowedError')))
+  Object.defineProperty(navigator, 'mediaDevices', { configurable: true, value: { getUserMedia } })
+  const app = await openApp('/pages/dianboRecord/dianboRecord', { as: '13805716620' })
+  for (const times of [1, 2]) {
+    await app.tap('开始拍摄')
+    await vi.waitFor(() => expect(getUserMedia).toHaveBeenCalledTimes(times))
+    await new Promise((resolve) => setTimeout(resolve))
+  }
+})
+
 test('likes can be taken back, and comments count at once', async () => {
   const app = await openApp('/pages/dianboPersonVideo/dianboPersonVideo?videoId=70999', { as: '13805716620' })
   const count = (label: string) => Number(app.top().querySelector(`[aria-label="${label}"]`)?.textContent)

@@ -50,18 +50,18 @@ export function useFilming(done: (file: File) => void) {
     isStarting.value = true
     try {
       const camera = await navigator.mediaDevices.getUserMedia({
-        video: { width: 640, height: 480, facingMode: 'user' },
+        video: { width: 640, height: 480, facingMode: 'environment' },
         audio: true,
       })
-      if (own === turn) record(camera)
-      else free(camera)
+      if (own !== turn) return free(camera)
+      record(camera)
+      isStarting.value = false
     } catch {
       if (own !== turn) return
       free()
+      isStarting.value = false // after a late refusal the browser wants another tap before it opens anything
       const file = await captureVideo()
       if (file) done(file)
-    } finally {
-      if (own === turn) isStarting.value = false
     }
   }
   onHide(stop)

@@ -15,8 +15,6 @@ export interface ShortVideo {
   praise_count: Code
   comment_num: Code
   has_goods: Code
-  /** What the member has begun to write about it. */
-  discussValue?: string
 }
 
 export interface VideoComment {
@@ -34,17 +32,6 @@ export interface VideoCategory {
   id: Code
   cate_name: string
 }
-
-/** Sends what the member has written about a video, which keeps it until then, whatever becomes of its panel. */
-export const useComment = (done: () => void) =>
-  useAction((video: ShortVideo) => {
-    const comment = video.discussValue?.trim()
-    if (!comment || !loginByStep.check()) return undefined
-    return P('/openapi/dianbo/doComment', { video_id: video.id, comment }, () => {
-      if (video.discussValue?.trim() === comment) video.discussValue = ''
-      done()
-    })
-  })
 
 type Liked = { id: Code; praise_count: Code }
 
