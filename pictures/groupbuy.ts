@@ -1,4 +1,4 @@
-import { badge, emblem, packet } from './art'
+import { badge, emblem, head, packet } from './art'
 import { at, disc, drawing, entry, icon, line, solid, type Picture } from './draw'
 
 export const groupbuy = {
@@ -22,6 +22,7 @@ export const groupbuy = {
 
   'groups/list': line('shop-2', 'grey'),
   'groups/mine': line('user-circle', 'grey'),
+  'groups/draw': head('gift', 160),
   'groups/prize': entry('cup-star', 56),
   'groups/picture': entry('gallery', 40),
   'groups/home': line('home-smile'),

@@ -12,8 +12,11 @@ const scale = 3 // the sharpest phones
 
 const styles = readFileSync('src/styles/values.css', 'utf8')
 const colors = new Map([...styles.matchAll(/--([\w-]+): (#\w+);/g)].map(([, name, value]) => [name!, value!]))
-for (const [name, value] of Object.entries({ white: '#fff', shade: '#2229', wechat: '#07b053', alipay: '#1677ff' }))
-  colors.set(name, value)
+const own = {
+  ...{ white: '#fff', shade: '#2229', wechat: '#07b053', alipay: '#1677ff' },
+  ...{ sage: '#e4ede3', sand: '#f8f0df', mist: '#e0ebf1' }, // behind goods
+}
+for (const [name, value] of Object.entries(own)) colors.set(name, value)
 
 const paint = (svg: string) =>
   svg.replace(/var\(--([\w-]+)\)/g, (_, name: string) => {
