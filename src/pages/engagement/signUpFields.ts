@@ -1,7 +1,7 @@
 import type { Code } from '@/App'
 import { collectVideo, type VideoUpload } from '@/common/utils/upload'
 import { same } from '@/common/utils/util'
-import { collectAddresses, type EvidencePicture } from '@/components/forms/evidence'
+import { collectAddresses, type FormPicture } from '@/components/forms/formPictures'
 
 /** One question of an event's sign-up form, as the operator has put it together. */
 export interface FieldRecord {
@@ -19,7 +19,7 @@ export interface FieldRecord {
 export interface SignUpField extends FieldRecord {
   /** Places of the chosen options, in the order in which they were chosen. */
   chosen: number[]
-  pictures: EvidencePicture[]
+  pictures: FormPicture[]
   video?: VideoUpload
 }
 export const fieldTypes = { text: 1, longText: 2, date: 3, choice: 4, choices: 5, pictures: 6, video: 7 }

@@ -3,7 +3,7 @@ import { uploadImg } from '@/common/utils/pictureUpload'
 import { alert } from '@/common/utils/util'
 
 /** A picture that a member adds to a form; it is on its way as soon as it is chosen. */
-export interface EvidencePicture {
+export interface FormPicture {
   /** Absent where the server had it before. */
   file?: File
   /** What the phone can show before the server has it. */
@@ -13,15 +13,15 @@ export interface EvidencePicture {
   sent?: Promise<void>
 }
 
-export function addPicture(file: File): EvidencePicture {
-  const picture = reactive<EvidencePicture>({ file, preview: URL.createObjectURL(file), state: 'running', url: '' })
+export function addPicture(file: File): FormPicture {
+  const picture = reactive<FormPicture>({ file, preview: URL.createObjectURL(file), state: 'running', url: '' })
   sendPicture(picture)
   return picture
 }
 
-export const addStored = (url: string): EvidencePicture => ({ preview: url, url, state: 'there' })
+export const addStored = (url: string): FormPicture => ({ preview: url, url, state: 'there' })
 
-export function sendPicture(picture: EvidencePicture) {
+export function sendPicture(picture: FormPicture) {
   picture.state = 'running'
   picture.sent = uploadImg(
     picture.file!,
@@ -31,7 +31,7 @@ export function sendPicture(picture: EvidencePicture) {
 }
 
 /** The addresses, once all have arrived. Nothing where one failed: the member has been told. */
-export async function collectAddresses(pictures: EvidencePicture[]): Promise<string[] | undefined> {
+export async function collectAddresses(pictures: FormPicture[]): Promise<string[] | undefined> {
   while (pictures.some(({ state }) => state === 'running')) await Promise.all(pictures.map(({ sent }) => sent))
   if (pictures.every(({ state }) => state === 'there')) return pictures.map(({ url }) => url)
   void alert('有图片上传失败，请点击重试或删除')
