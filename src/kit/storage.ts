@@ -2,6 +2,8 @@
 export interface OpenPayment {
   orderId: string
   orderType: number
+  /** What was bought, as the request that created the order names it. */
+  purchase?: string
   /** Whose payment it is. */
   member: string
   /** Where a paid one lands. */

@@ -1,13 +1,22 @@
 import { watch } from 'vue'
-import { globalData, pay_order_types, type Code } from '@/App'
+import { globalData, type Code } from '@/App'
 import { parseAddress } from '@/kit/address'
 import { appShown, onAppShow } from '@/kit/life'
 import { layers, navigateTo, redirectTo, reopenAs, type Layer } from '@/kit/stack'
-import { getStored, removeStored, setStored, type OpenPayment } from '@/kit/storage'
+import { getStored, removeStored, setStored } from '@/kit/storage'
 import { G } from './ajax'
 import { address } from './common/address'
 import { getSessionSid } from './common/session'
 import { initApp } from './common/startUp'
+import {
+  describePayment,
+  isSamePurchase,
+  type PaidPurchase,
+  type Payer,
+  type Payment,
+  type PayOutcome,
+  type Purchase,
+} from './openPayment'
 import { isAnsweredByWx, startPayment } from './payLaunch'
 import { hasSameContent, same, showOk } from './util'
 
@@ -29,33 +38,6 @@ export interface OrderPayResult {
   wapAlipay?: string
 }
 
-interface PayOptions extends OrderPayResult {
-  /** The paying screen: the member may have left it while the server was thinking. */
-  screen: Layer
-  /** One of `pay_order_types`; left out, an ordinary order. */
-  orderType?: number
-  /** Takes the place of the paying screen once the order is paid. */
-  landing: string
-  /** Where the unpaid order can be seen, should the paying screen be gone. */
-  orderPage: string
-  /** In place of the landing, as long as the paying screen is there. */
-  success?: () => unknown
-}
-
-/** "unknown": not known yet. The payment stays open and is asked about before anything more is paid. */
-export type PayOutcome = 'success' | 'fail' | 'unknown'
-
-interface Payment extends OpenPayment {
-  // These end with the page; what is stored is all that a new start of the app knows.
-  screen?: Layer
-  success?: () => unknown
-  settle?: (outcome: PayOutcome) => void
-  /** The member has seen on the paying screen that the order isn't paid yet. */
-  isTold?: boolean
-  /** WeChat says by itself how it ended. */
-  isAnswered?: boolean
-}
-
 const lifetime = 2 * 3600_000 // the payment apps close an unpaid one by then
 
 let running: Payment | undefined
@@ -65,9 +47,6 @@ function getOpenPayment(): Payment | undefined {
   forget(open)
   return undefined
 }
-
-const isSameOrder = (a: OpenPayment | undefined, b: Pick<OpenPayment, 'orderId' | 'orderType'>) =>
-  a?.orderId === b.orderId && a.orderType === b.orderType
 
 function settle(payment: Payment | undefined, outcome: PayOutcome) {
   if (!payment) return
@@ -84,25 +63,17 @@ const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time
  *
  *   P('/openapi/…', fields, ({ result }) => dopay({ ...result, screen: layer, orderType, landing, orderPage }))
  *
- * Paying an order again begins with `await checkFormer(order)`: it may be paid already.
+ * The tap that leads here begins with `await checkFormer(purchase)`: it may be paid already.
  */
-export async function dopay(options: PayOptions): Promise<PayOutcome> {
-  const { screen, payType, orderId = '', orderType = pay_order_types.putong, landing, orderPage, success } = options
-  const record: OpenPayment = {
-    orderId: String(orderId),
-    orderType,
-    member: String(globalData.user_id),
-    landing,
-    orderPage,
-    place: screen.place,
-    since: Date.now(),
-  }
-  const payment: Payment = { ...record, screen, success, isAnswered: isAnsweredByWx(payType) }
+export async function dopay(purchase: PaidPurchase & OrderPayResult): Promise<PayOutcome> {
+  const { screen, payType, orderId = '', orderPage, success } = purchase
+  const record = describePayment(purchase)
+  const payment: Payment = { ...record, payer: purchase, isAnswered: isAnsweredByWx(payType) }
   const former = getOpenPayment()
-  const isPaidAgain = isSameOrder(former, record)
+  const isPaidAgain = former && isSamePurchase(former, purchase)
 
   if (same(payType, 0)) {
-    if (former && isPaidAgain) {
+    if (isPaidAgain) {
       forget(former)
       settle(former, 'success')
     }
@@ -115,7 +86,7 @@ export async function dopay(options: PayOptions): Promise<PayOutcome> {
     return 'unknown'
   }
 
-  const outcome = await checkFormer(record)
+  const outcome = await checkFormer(purchase)
   if (isPaidAgain && (outcome === 'success' || outcome === 'unknown')) return outcome
   settle(running, 'unknown')
 
@@ -128,16 +99,27 @@ export async function dopay(options: PayOptions): Promise<PayOutcome> {
   running = payment
   return new Promise((resolve) => {
     payment.settle = resolve
-    void launch(options, payment)
+    void launch(purchase, payment)
   })
 }
 
-async function launch(options: PayOptions, payment: Payment) {
+/**
+ * An order's own page asks as after any return, where the app was left to pay and began anew. Its payment is open again
+ * until there is an answer.
+ */
+export async function resumePayment(purchase: PaidPurchase): Promise<PayOutcome | undefined> {
+  const former = (await asking) === 'success' ? 'success' : await checkFormer(purchase)
+  if (former) return former
+  running = { ...describePayment(purchase), payer: purchase }
+  return checkPayResult()
+}
+
+async function launch(options: OrderPayResult, payment: Payment) {
   const isPaid = await startPayment(options, payment)
   if (isPaid !== undefined) return finish(payment, isPaid ? 'success' : 'fail')
   // Whoever has left comes back to an answer; without the other app nobody leaves.
   await wait(patience)
-  if (appShown.value) settle(payment, 'unknown')
+  if (appShown.value && !asking) settle(payment, 'unknown')
 }
 
 let asking: Promise<PayOutcome | undefined> | undefined
@@ -150,17 +132,13 @@ export const checkPayResult = (isInPassing = false): Promise<PayOutcome | undefi
   (asking ??= ask(isInPassing).finally(() => (asking = undefined)))
 
 /**
- * Before a tap pays for an order, or creates one that leads to `landing`. An open payment for the same leads on if it is
- * paid. One for something else is told of in passing: only "unknown" comes back of it.
+ * Before a tap creates an order, or pays one. An open payment for the same leads on if it is paid. One for something else
+ * is told of in passing: only "unknown" comes back of it.
  */
-export async function checkFormer(
-  next: { orderId?: Code; orderType?: number; landing?: string } = {},
-): Promise<PayOutcome | undefined> {
-  const { orderId = '', orderType = pay_order_types.putong, landing } = next
+export async function checkFormer(next?: Purchase & Payer): Promise<PayOutcome | undefined> {
   const open = getOpenPayment()
-  const isSame = orderId
-    ? isSameOrder(open, { orderId: String(orderId), orderType })
-    : landing !== undefined && landing === open?.landing
+  const isSame = next !== undefined && open !== undefined && isSamePurchase(open, next)
+  if (isSame && !isThere(open.payer)) running = Object.assign(open, { payer: next })
   const outcome = await checkPayResult(!isSame)
   return isSame || outcome === 'unknown' ? outcome : undefined
 }
@@ -173,7 +151,7 @@ async function ask(isInPassing: boolean): Promise<PayOutcome | undefined> {
     return undefined
   }
   // After a new start the order's own page is there: whoever leaves it before the answer isn't led back to it.
-  payment.isTold ||= !payment.screen && findPayingScreen(payment) !== undefined
+  payment.isTold ||= !payment.payer && findPayingScreen(payment) !== undefined
   const isKnown = () => !same(globalData.user_id, 0)
   if (!isKnown()) await new Promise<void>((done) => initApp({ loginSuc: done, loginErr: () => done() }))
   if (isKnown() && !same(globalData.user_id, payment.member)) {
@@ -184,48 +162,49 @@ async function ask(isInPassing: boolean): Promise<PayOutcome | undefined> {
   const outcome = isKnown() ? await getPayState(payment) : 'unknown'
   await finish(payment, outcome, isInPassing)
   // The member may still pay in the other app, and its news may be slow: the next return or tap asks once more.
-  if (outcome === 'fail' && payment.screen && layers.includes(payment.screen)) running ??= payment
+  if (outcome === 'fail' && payment.payer) running ??= payment
   return outcome
 }
 
-async function getPayState({ orderId, orderType }: Payment): Promise<PayOutcome> {
+async function getPayState(payment: Payment): Promise<PayOutcome> {
+  const { orderId, orderType, payer, isTold } = payment
   let outcome: PayOutcome = 'unknown'
   const fields = { order_id: orderId, order_type: orderType }
-  await G<{ payState: Code }>('/openapi/home/getOrderPayState', fields, ({ result }) => {
-    outcome = same(result.payState, 1) ? 'success' : 'fail'
+  await G<{ payState: Code }>('/openapi/home/getOrderPayState', fields, async ({ result }) => {
+    payment.isTold ||= findPayingScreen(payment) !== undefined
+    outcome = same(result.payState, 1) ? 'success' : ((await payer?.recheck?.(orderId, !isTold)) ?? 'fail')
   })
   return outcome
 }
 
 function forget(payment: Payment) {
-  if (isSameOrder(getStored('payment'), payment)) removeStored('payment') // not that of another tab
+  if (getStored('payment')?.orderId === payment.orderId) removeStored('payment') // not that of another tab
   running = undefined
-}
-
-/** A screen has learnt in another way that an order is paid. */
-export function forgetPayment(orderId: Code, orderType: number) {
-  const open = getOpenPayment()
-  if (open && isSameOrder(open, { orderId: String(orderId), orderType })) forget(open)
 }
 
 async function finish(payment: Payment, outcome: PayOutcome, isInPassing = false) {
   if (payment.settle && payment !== running) return // WeChat and the server may both answer
   if (outcome !== 'unknown') forget(payment)
-  if (outcome === 'success') await (isInPassing ? showOk('上一笔订单已支付成功') : leadOn(payment))
-  if (outcome === 'fail' && !isInPassing && !payment.isTold && !findPayingScreen(payment))
+  const hasMovedOn = isInPassing || (payment.isTold && !findPayingScreen(payment))
+  if (outcome === 'success') await (hasMovedOn ? showOk('上一笔订单已支付成功') : leadOn(payment))
+  if (outcome === 'fail' && !hasMovedOn && !findPayingScreen(payment)) {
+    payment.isTold = true
     await navigateTo(payment.orderPage)
+  }
   settle(payment, outcome)
 }
 
 async function leadOn(payment: Payment) {
-  const { screen, success, landing, orderId } = payment
-  if (success && screen && layers.includes(screen)) return success()
+  const { payer, landing, orderId } = payment
+  if (payer?.success && isThere(payer)) return payer.success()
   await openInPlace(landing, orderId, findPayingScreen(payment))
 }
 
+const isThere = (payer: Payer | undefined) => payer !== undefined && layers.includes(payer.screen)
+
 /** After a new start of the app the order's page stands where the paying screen was. */
-function findPayingScreen({ screen, orderPage, place }: Payment) {
-  if (screen) return layers.find((layer) => layer === screen)
+function findPayingScreen({ payer, orderPage, place }: Payment) {
+  if (payer) return layers.find((layer) => layer === payer.screen)
   const { route, query } = parseAddress(orderPage)
   return layers.find((layer) => layer.place === place && layer.route === route && hasSameContent(layer.query, query))
 }

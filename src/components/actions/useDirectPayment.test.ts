@@ -36,3 +36,47 @@ test('the news of a payment is there to be read', async () => {
   await app.see('充值成功')
   expect(document.querySelector('.mask')).toBeNull()
 })
+
+/** The member pays in the other app; the shop hears of the money once `arrive` is called. */
+async function payLate(page: string, pay: (app: Awaited<ReturnType<typeof openApp>>) => unknown) {
+  const launchMiniProgram = vi.fn(() => Promise.resolve())
+  window.phoneShell = { launchMiniProgram }
+  const prepare = ({ shop }: Operator) => void (shop.settings.platform_pay_type = '2')
+  const app = await openApp(page, { as: '13900000002', prepare })
+  await pay(app)
+  await vi.waitFor(() => expect(launchMiniProgram).toHaveBeenCalledOnce())
+  const payment = app.operator.shop.payments.at(-1)!
+  let isKnown = false
+  payment.isKnown = () => isKnown
+  await app.leave(() => app.operator.app.request(`/stand-in/pay?payment=${payment.id}`, { method: 'POST' }))
+  await vi.waitFor(() => expect(document.querySelector('.mask')).toBeNull())
+  return { app, arrive: () => void (isKnown = true) }
+}
+
+test.each([
+  ['the same sum is the one that was paid', '100', '充值成功', ['100']],
+  ['another sum is another recharge', '500', '上一笔订单已支付成功', ['100', '500']],
+])('late news of a payment, on a new screen: %s', async (_, sum, news, ordered) => {
+  const recharge = '/pages/heiKaRecharge/heiKaRecharge'
+  const pay = async (app: Awaited<ReturnType<typeof openApp>>, money: string) => {
+    await app.type('请输入想要充值的金额，100起充', money)
+    await app.tap('确认充值')
+  }
+  const { app, arrive } = await payLate(recharge, (opened) => pay(opened, '100'))
+  await app.back()
+  await app.leave() // for a look at the bank's app
+  await navigateTo(recharge)
+  arrive()
+  await pay(app, sum)
+  await app.see(news)
+  const received = () => app.received('/openapi/blackCard/rechargeStore').map(({ money }) => money)
+  await vi.waitFor(() => expect(received()).toEqual(ordered))
+})
+
+test.each(['365元开通', '免费试用7天'])('a shop whose fee is paid is not applied for again: %s', async (button) => {
+  const { app, arrive } = await payLate('/pages/heiKaApply/heiKaApply', (opened) => opened.tap('365元开通'))
+  arrive()
+  await app.tap(button)
+  await app.see('请等待平台审核')
+  expect(app.received('/openapi/blackCard/storeInfoSubmit')).toHaveLength(1)
+})

@@ -1,28 +1,23 @@
-import { pay_order_types, type Code } from '@/App'
+import type { Code } from '@/App'
 import type { Fail, Fields } from '@/common/utils/ajax'
-import { checkFormer, dopay, type OrderPayResult, type PayOutcome, type PayType } from '@/common/utils/multiPay'
+import { checkFormer, dopay, type OrderPayResult, type PayType } from '@/common/utils/multiPay'
+import type { PaidPurchase, PayOutcome } from '@/common/utils/openPayment'
 import { useMask } from '@/kit/mask'
 import { useScreen } from '@/kit/screen'
 import { useAction } from './useAction'
 import { useSafeSend } from './useSafeSend'
 
-export interface DirectPayment {
+export interface DirectPayment extends Omit<PaidPurchase, 'screen' | 'orderPage'> {
   /** Creates an order, or pays one once more. */
   path: string
   fields: Fields
-  /** The order, where it exists already. */
-  orderId?: Code
-  /** One of `pay_order_types`; left out, an ordinary order. */
-  orderType?: number
   /** The way that the member chose, where the answer may name none. */
   payType?: PayType
-  /** Where a paid one leads, and where an unpaid one can be seen, should the paying screen be gone. */
-  landing: string
   orderPage: string | ((orderId: Code) => string)
-  /** In place of the landing, as long as the paying screen is there. */
-  success?: () => unknown
+  /** Sends what the order needs first, and goes on by itself. */
+  prepare?: (goOn: () => unknown) => unknown
   /** The payment ended otherwise; the screen stays covered until this has ended, too. */
-  unpaid?: (outcome: PayOutcome, orderId: Code) => unknown
+  unpaid?: (outcome: PayOutcome) => unknown
   /** The request was refused, or its answer got lost. */
   refused?: Fail
   waiting?: string
@@ -30,7 +25,8 @@ export interface DirectPayment {
 
 /**
  * Pays at a tap, without a checkout, once at a time. `describe` tells at the tap what is paid. Nothing is created or paid
- * while the state of an open payment isn't known.
+ * while the state of an open payment isn't known; one for the same (path and fields, but for the way to pay) leads on
+ * once it is paid.
  *
  *   const pay = useDirectPayment(() => ({ path: '/openapi/…', fields, orderType, landing, orderPage }))
  *
@@ -51,27 +47,27 @@ export function useDirectPayment<Args extends unknown[]>(
   }
 
   async function pay(payment: DirectPayment) {
-    const { orderType = pay_order_types.putong, landing, orderPage, success, unpaid } = payment
-    const former = await checkFormer({ orderId: payment.orderId, orderType, landing })
+    const { path, fields, orderPage, success, prepare = (goOn) => goOn(), unpaid, refused } = payment
+    const purchase = { ...payment, screen: layer, success: success && reportPaid(success) }
+    const former = await checkFormer(purchase)
     if (former === 'success' || former === 'unknown') return
-    await send<OrderPayResult>(
-      payment.path,
-      payment.fields,
-      async ({ result }) => {
-        const orderId = result.orderId ?? payment.orderId ?? ''
-        const outcome = await dopay({
-          ...result,
-          payType: payment.payType ?? result.payType,
-          screen: layer,
-          orderId,
-          orderType,
-          landing,
-          orderPage: typeof orderPage === 'string' ? orderPage : orderPage(orderId),
-          success: success && reportPaid(success),
-        })
-        if (outcome !== 'success') await unpaid?.(outcome, orderId)
-      },
-      payment.refused,
+    await prepare(() =>
+      send<OrderPayResult>(
+        path,
+        fields,
+        async ({ result }) => {
+          const orderId = result.orderId ?? payment.orderId ?? ''
+          const outcome = await dopay({
+            ...purchase,
+            ...result,
+            payType: payment.payType ?? result.payType,
+            orderId,
+            orderPage: typeof orderPage === 'string' ? orderPage : orderPage(orderId),
+          })
+          if (outcome !== 'success') await unpaid?.(outcome)
+        },
+        refused,
+      ),
     )
   }
 

@@ -87,7 +87,8 @@ export function usePayment(
     if (customer.isMissing && !order.choices.isBuyToCloud) return alert('请输入或确定客户手机号')
     mask.show('请耐心等待')
     try {
-      const own = created.value && { ...created.value, orderType: rules.getPayOrderType(purchase) }
+      const orderType = rules.getPayOrderType(purchase)
+      const own = created.value && { orderId: created.value.orderId, orderType, screen: screen.layer }
       const former = await checkFormer(own) // a paid one leads away from here
       if (!screen.isShown.value || former === 'success') return
       if (!created.value) await create()

@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { navigateTo } from '@/kit/stack'
 import { createCatalogue } from '../../../../operator/catalogue'
 import { createOrder, toLine, type Order } from '../../../../operator/orderBook'
 import { openApp } from '../../../../operator/testing/stage'
@@ -94,4 +95,23 @@ test('a refund of one line waits for its pictures and says which one failed', as
   expect(sent[0]!.refund_imgs!.split('|').filter((url) => /uploads\/\d$/.test(url))).toHaveLength(9)
   await app.tap('关闭')
   await app.see('退款中')
+})
+
+test('a group order that is paid in another app is not paid again from the list of all orders', async () => {
+  const launchMiniProgram = vi.fn(() => Promise.resolve())
+  window.phoneShell = { launchMiniProgram }
+  const { app, order } = await openOrder({ actType: 1, pay_type: 2 }, { actType: '1' })
+  app.operator.shop.settings.platform_pay_type = app.globalData.platform_pay_type = '2'
+  await app.tap('立即支付')
+  await vi.waitFor(() => expect(launchMiniProgram).toHaveBeenCalledOnce())
+  await app.leave()
+  await app.back()
+  await navigateTo(`/pages/orderDetail/orderDetail?orderId=${order.order_id}`)
+  await app.see('立即支付')
+  await app.operator.app.request(`/stand-in/pay?payment=${app.operator.shop.payments.at(-1)!.id}`, { method: 'POST' })
+  await app.tap('立即支付')
+  await app.see('待发货')
+  expect(app.received('/openapi/home/doPayAgain')).toEqual([])
+  await app.back()
+  await app.miss('订单详情')
 })

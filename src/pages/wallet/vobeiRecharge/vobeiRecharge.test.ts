@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { openApp } from '../../../../operator/testing/stage'
 
-async function openRecharge() {
+async function openRecharge(isPaid = true) {
   vi.useFakeTimers({ shouldAdvanceTime: true, advanceTimeDelta: 20 })
   onTestFinished(() => void vi.useRealTimers())
   const app = await openApp('/pages/vobeiMine/vobeiMine', {
@@ -11,12 +11,12 @@ async function openRecharge() {
   await app.see('1268.50')
   const { navigateTo } = await import('@/kit/stack')
   const { appShown } = await import('@/kit/life')
-  const leave = async (isPaid: boolean) => {
+  const leave = async () => {
     appShown.value = false
     if (isPaid) app.operator.shop.payments.at(-1)!.paid()
     document.dispatchEvent(new Event('visibilitychange'))
   }
-  window.phoneShell = { launchMiniProgram: async () => void leave(true) }
+  window.phoneShell = { launchMiniProgram: async () => void leave() }
   await navigateTo('/pages/vobeiRecharge/vobeiRecharge')
   await app.type('1元起充', '50')
   return app
@@ -67,4 +67,18 @@ test('where leaving to pay ended the app, its new start leads on to the cash', a
   await navigateTo(`/pages/vobeiRecharge/vobeiRecharge?orderId=${payment.orderId}`)
   await app.see('1318.50')
   await app.miss('充值成功')
+})
+
+test('money that arrives after the last question is told of at the next recharge, which goes on', async () => {
+  const app = await openRecharge(false)
+  await app.tap('充值')
+  await app.see('充值失败')
+  expect(app.received(check)).toHaveLength(4)
+  app.operator.shop.payments.at(-1)!.paid()
+  await vi.advanceTimersByTimeAsync(4000)
+  await app.type('1元起充', '300')
+  await app.tap('充值')
+  await app.see('上一笔订单已支付成功')
+  await app.see('充值失败')
+  expect(app.received('/openapi/user1/recharge').map(({ money }) => money)).toEqual(['50', '300'])
 })

@@ -1,18 +1,13 @@
 import { pay_order_types } from '@/App'
 import { address } from '@/common/utils/common'
 import { payFields } from '@/common/utils/multiPay'
-import { useDirectPayment } from '@/components/actions/useDirectPayment'
 
-/** Pays what a shop costs. `page` opens again where leaving to pay ended this one. */
-export const useJoinFee = ({ page, landing, paid }: { page: string; landing: string; paid: () => unknown }) =>
-  useDirectPayment(() => ({
-    path: '/openapi/blackCard/payStore',
-    fields: { pay_type: 2, ...payFields() },
-    orderType: pay_order_types.heika,
-    landing,
-    orderPage: page,
-    success: paid,
-  }))
+/** What a shop costs, for `useDirectPayment`. */
+export const joinFee = () => ({
+  path: '/openapi/blackCard/payStore',
+  fields: { pay_type: 2, ...payFields() },
+  orderType: pay_order_types.heika,
+})
 
 export interface JoinRule {
   /** 0 free, 1 for a fee, 2 for a fee or on trial. */

@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest'
+import type { OpenPayment } from '@/kit/storage'
+import { describePayment, isSamePurchase, type Purchase } from './openPayment'
+
+const path = '/openapi/device/cardOrder'
+const card = (fields: object): Purchase => ({ path, fields: { goodsId: 5, pay_type: 2, ...fields } })
+const order = (orderId: string | number, orderType?: number): Purchase => ({ orderId, orderType })
+
+test.each<[string, Purchase, Purchase, boolean]>([
+  ['paid otherwise, and typed as a text', card({}), card({ goodsId: '5', pay_type: 0, is_cash: 1 }), true],
+  ['signed in anew', card({ userSid: 'a', sid: 'a' }), card({}), true],
+  ['with another phone number', card({ information: '{"1":"138"}' }), card({ information: '{"1":"139"}' }), true],
+  ['another card', card({}), card({ goodsId: 6 }), false],
+  ['the same number elsewhere', card({}), { ...card({}), path: '/openapi/blackCard/pay' }, false],
+  ['an order from another list of goods', order('A1', 2), order('A1'), true],
+  ['an order of another kind with the same number', order(7, 5), order(7, 10), false],
+  ['two orders without a number', order(''), order(''), false],
+  ['a checkout that has created nothing yet', order('A1'), {}, false],
+])('%s', (_, paid, next, isSame) => {
+  const screen = { place: 1 } as never
+  const open: OpenPayment = describePayment({ ...paid, screen, landing: '', orderPage: '' })
+  expect(isSamePurchase(open, next)).toBe(isSame)
+})
