@@ -20,6 +20,7 @@ export const wx = {
 }
 window.phoneShell = wx
 afterEach(() => {
+  wx.answer(false) // no payment outlasts its test
   vi.useRealTimers()
   vi.clearAllMocks()
 })

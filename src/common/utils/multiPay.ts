@@ -187,9 +187,9 @@ async function finish(payment: Payment, outcome: PayOutcome, isInPassing = false
   if (outcome !== 'unknown') forget(payment)
   const hasMovedOn = isInPassing || (payment.isTold && !findPayingScreen(payment))
   if (outcome === 'success') await (hasMovedOn ? showOk('上一笔订单已支付成功') : leadOn(payment))
-  if (outcome === 'fail' && !hasMovedOn && !findPayingScreen(payment)) {
+  if (outcome === 'fail') {
     payment.isTold = true
-    await navigateTo(payment.orderPage)
+    if (!hasMovedOn && !findPayingScreen(payment)) await navigateTo(payment.orderPage)
   }
   settle(payment, outcome)
 }

@@ -22,7 +22,7 @@ export async function askForCredit(orderId: Code, isPatient: boolean): Promise<P
         outcome = 'fail'
         isOver = true
       },
-      isPatient ? 'quiet' : true,
+      isPatient ? 'quiet' : 'quietRefusals',
     )
     if (isOver) return outcome
   }
