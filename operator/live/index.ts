@@ -80,7 +80,7 @@ export const live: Area = (desk, shop) => {
     const { host, id, title, image_url, state, begin_time, start_time, end_time, video_url } = room
     return {
       ...{ id, title, image_url, state, begin_time, start_time, end_time, video_url },
-      ...{ view_num: traffic.countOf(room), praise_count: room.praise_count },
+      ...{ view_num: end_time ? room.view_num : traffic.countOf(room), praise_count: room.praise_count },
       anchor: { ...toPerson(host), level_name: '金牌主播', fans_num: 12680 + fansOf(shop, host).length },
       follow_anchor: followsOf(member).includes(host) ? 1 : 0,
       isAnchorOut: traffic.isHostOut(room) ? 1 : 0,
