@@ -24,9 +24,10 @@ interface AlertTexts {
   confirmText?: string
 }
 
-export async function alert(message: string, ok?: () => void, texts: AlertTexts = {}): Promise<void> {
+/** Ends when the member has read it, and `ok` has had its effect. */
+export async function alert(message: string, ok?: () => unknown, texts: AlertTexts = {}): Promise<void> {
   const { confirmText } = getButtons()
-  if (await showModal({ content: message, confirmText, ...present(texts) })) ok?.()
+  if (await showModal({ content: message, confirmText, ...present(texts) })) await ok?.()
 }
 
 interface ConfirmTexts extends AlertTexts {

@@ -4,8 +4,7 @@ import { checkFormer, dopay, type OrderPayResult, type PayType } from '@/common/
 import type { PaidPurchase, PayOutcome } from '@/common/utils/openPayment'
 import { useMask } from '@/kit/mask'
 import { useScreen } from '@/kit/screen'
-import { useAction } from './useAction'
-import { useSafeSend } from './useSafeSend'
+import { useSafeAction, type Safe, type Safeguard } from './useSafeAction'
 
 export interface DirectPayment extends Omit<PaidPurchase, 'screen' | 'orderPage'> {
   /** Creates an order, or pays one once more. */
@@ -30,29 +29,28 @@ export interface DirectPayment extends Omit<PaidPurchase, 'screen' | 'orderPage'
  *
  *   const pay = useDirectPayment(() => ({ path: '/openapi/…', fields, orderType, landing, orderPage }))
  *
- * Where an answer that got lost may have created an order, or taken it from a balance, `place` shows whether it has: it
- * takes the screen's place (see `useSafeSend`).
+ * An answer that got lost may have created an order, or taken it from a balance: the safeguard tells how the member
+ * learns of it.
  */
 export function useDirectPayment<Args extends unknown[]>(
   describe: (...args: Args) => DirectPayment,
-  { place }: { place?: string } = {},
+  safeguard: Safeguard<Args> = {},
 ) {
   const { layer } = useScreen()
   const mask = useMask()
-  const send = useSafeSend(place)
   /** The mask would lie over the news. */
   const reportPaid = (success: () => unknown) => () => {
     mask.hide()
     return success()
   }
 
-  async function pay(payment: DirectPayment) {
+  async function pay(safe: Safe, payment: DirectPayment) {
     const { path, fields, orderPage, success, prepare = (goOn) => goOn(), unpaid, refused } = payment
     const purchase = { ...payment, screen: layer, success: success && reportPaid(success) }
     const former = await checkFormer(purchase)
     if (former === 'success' || former === 'unknown') return
     await prepare(() =>
-      send<OrderPayResult>(
+      safe.P<OrderPayResult>(
         path,
         fields,
         async ({ result }) => {
@@ -71,10 +69,10 @@ export function useDirectPayment<Args extends unknown[]>(
     )
   }
 
-  return useAction(async (...args: Args) => {
+  return useSafeAction(async (safe, ...args: Args) => {
     const payment = describe(...args)
     mask.show(payment.waiting ?? '请耐心等待')
-    await pay(payment)
+    await pay(safe, payment)
     mask.hide()
-  })
+  }, safeguard)
 }

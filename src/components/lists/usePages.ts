@@ -1,5 +1,6 @@
 import { nextTick, reactive, ref, type Ref } from 'vue'
 import { until } from '@vueuse/core'
+import type { Settled } from '@/common/utils/ajax'
 import { same } from '@/common/utils/util'
 import type { Ok, Refuse } from '@/components/screen/useStartUp'
 import { afterPaint, onReachBottom, onShow, useScreen } from '@/kit/screen'
@@ -12,12 +13,13 @@ export interface Pages<Row> {
   state: 'loading' | 'waiting' | 'failed' | 'ended'
   /** Rows of the former question are still in view. */
   isRenewing: boolean
+  // Each of these ends when the new rows are there, couldn't be had, or were asked for anew.
   /** Loads the first page; made for `useStartUp`. */
-  start(ok?: Ok, fail?: Refuse): void
+  start(ok?: Ok, fail?: Refuse): Settled
   /** What is asked for has changed: starts again from page 1. */
-  flush(): void
+  flush(): Settled
   /** Asks again for all that is in view and swaps it at once: the member's place stays. Made for `useStartUp`. */
-  renew(ok?: Ok, fail?: Refuse): void
+  renew(ok?: Ok, fail?: Refuse): Settled
   loadMore(): void
 }
 
@@ -44,10 +46,16 @@ export function usePages<Row>(
   const isRenewing = ref(false)
   let next = 1
   let question = 0
+  let settle = () => {} // of the newest question
   let wasRefused = false
   // Of the last start: whatever answer comes first, also to a newer question, tells the screen.
   let opening: { ok?: Ok; fail?: Refuse } = {}
 
+  /** The question before ends with this one, since its answer would be dropped. */
+  function takeTurn(): [asked: number, settled: Settled] {
+    settle()
+    return [++question, new Promise((resolve) => (settle = resolve))]
+  }
   function dropKnown(received: Row[], known: Row[]) {
     const keys = keyOf && new Set(known.map(keyOf))
     return keys ? received.filter((row) => !keys.has(keyOf(row))) : received
@@ -58,13 +66,14 @@ export function usePages<Row>(
     await nextTick()
     afterPaint(() => asked === question && state.value === 'waiting' && screen.checkBottom())
   }
-  function ask(page: number, fail?: () => void) {
-    const asked = ++question
+  function ask(page: number, fail?: () => void): Settled {
+    const [asked, settled] = takeTurn()
     wasRefused = false
     next = page
     state.value = 'loading'
     const done = (received: Row[] = []) => {
       if (asked !== question) return
+      settle()
       const known = page === 1 ? [] : rows.value
       const added = dropKnown(received, known)
       rows.value = known.concat(added)
@@ -78,15 +87,17 @@ export function usePages<Row>(
     }
     getPage(page, done, (failure) => {
       if (asked !== question) return
+      settle()
       state.value = 'failed'
       fail?.()
       wasRefused = same(failure?.code, 107) && !opening.fail // the screen's own start comes again after a login
       opening.fail?.(failure)
     })
+    return settled
   }
   function start(ok?: Ok, fail?: Refuse) {
     opening = { ok, fail }
-    ask(1)
+    return ask(1)
   }
 
   function loadMore() {
@@ -94,7 +105,7 @@ export function usePages<Row>(
   }
   function flush() {
     isRenewing.value = true
-    ask(1, () => {
+    return ask(1, () => {
       isRenewing.value = false
       rows.value = [] // they answer another question
     })
@@ -102,7 +113,7 @@ export function usePages<Row>(
   function renew(ok?: Ok, fail?: Refuse) {
     const last = next - 1
     if (!last) return start(ok, fail)
-    const asked = ++question
+    const [asked, settled] = takeTurn()
     const former = state.value === 'ended' ? 'ended' : 'waiting'
     state.value = 'loading'
     let fresh: Row[] = []
@@ -115,6 +126,7 @@ export function usePages<Row>(
           fresh = fresh.concat(added)
           const isEnd = added.length < full
           if (!isEnd && page < last) return void get(page + 1)
+          settle()
           rows.value = fresh
           next = page + 1
           state.value = isEnd ? 'ended' : 'waiting'
@@ -123,11 +135,13 @@ export function usePages<Row>(
         },
         (failure) => {
           if (asked !== question) return
+          settle()
           state.value = former
           fail?.(failure)
         },
       )
     get(1)
+    return settled
   }
   onReachBottom(() => isInView() && loadMore())
   onShow((first) => {

@@ -1,8 +1,8 @@
 import { reactive, ref } from 'vue'
 import type { Code } from '@/App'
-import { G, P } from '@/common/utils/ajax'
+import { G } from '@/common/utils/ajax'
 import { same, showOk } from '@/common/utils/util'
-import { useCheckedAction } from '@/components/actions/useCheckedAction'
+import { useSafeAction } from '@/components/actions/useSafeAction'
 
 export interface ChallengeInvitation {
   /** 1: another agent waits for the member's answer. */
@@ -34,20 +34,18 @@ export function useChallengeInvitation({
       isChallengeOpen.value = same(result.exists, 1)
     })
   // The request names no challenge: after a lost answer it might accept one that the member hasn't seen.
-  const toAgreeChallenge = useCheckedAction((lost) => {
-    isChallengeOpen.value = staysOpen
-    return P(
-      '/openapi/regionPartner/doAgree',
-      {},
-      () => {
+  const toAgreeChallenge = useSafeAction(
+    (safe) => {
+      isChallengeOpen.value = staysOpen
+      return safe.P('/openapi/regionPartner/doAgree', {}, () => {
         isChallengeOpen.value = false
         void showOk('已同意挑战')
         accepted?.()
         return getAgreement() // another one may be waiting
-      },
-      lost,
-    )
-  }, getAgreement)
+      })
+    },
+    { renew: getAgreement },
+  )
   const closepkPopup = () => (isChallengeOpen.value = false)
 
   return reactive({ defenderInfo, isChallengeOpen, getAgreement, toAgreeChallenge, closepkPopup })

@@ -1,8 +1,7 @@
 import { pay_order_types, type Code } from '@/App'
-import { G, type Fail, type Fields } from '@/common/utils/ajax'
+import { G, type Fields } from '@/common/utils/ajax'
 import { address } from '@/common/utils/common'
 import { same, showOk } from '@/common/utils/util'
-import { useCheckedAction } from '@/components/actions/useCheckedAction'
 import { useDirectPayment } from '@/components/actions/useDirectPayment'
 import { useScreen } from '@/kit/screen'
 import { redirectTo } from '@/kit/stack'
@@ -16,23 +15,22 @@ export function useSignUp(path: string, activity_id: Code | undefined) {
     void showOk('报名成功')
     return redirectTo(landing, layer)
   }
-  const pay = useDirectPayment((fields: Fields, refused: Fail) => ({
-    path,
-    fields: { activity_id, ...fields },
-    orderType: pay_order_types.baoming,
-    landing,
-    orderPage: address('pages/exerciseDetail/exerciseDetail', { activity_id }),
-    success: welcome,
-    refused,
-  }))
-  /** Should its answer get lost, the event knows whether it counted. */
-  const signUp = useCheckedAction(
-    (lost, fields: Fields) => pay(fields, lost),
-    (known) =>
-      G<{ buttenType: Code }>('/openapi/activityRecord/info', { activity_id }, ({ result }) => {
-        known()
-        return same(result.buttenType, 5) ? welcome() : undefined
-      }),
+  const signUp = useDirectPayment(
+    (fields: Fields) => ({
+      path,
+      fields: { activity_id, ...fields },
+      orderType: pay_order_types.baoming,
+      landing,
+      orderPage: address('pages/exerciseDetail/exerciseDetail', { activity_id }),
+      success: welcome,
+    }),
+    {
+      renew: (known) =>
+        G<{ buttenType: Code }>('/openapi/activityRecord/info', { activity_id }, ({ result }) => {
+          known()
+          return same(result.buttenType, 5) ? welcome() : undefined // it counted
+        }),
+    },
   )
   return { signUp, welcome }
 }

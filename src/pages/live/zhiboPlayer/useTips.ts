@@ -1,8 +1,8 @@
 import { ref } from 'vue'
 import { globalData, type Code } from '@/App'
-import { G, P } from '@/common/utils/ajax'
+import { G } from '@/common/utils/ajax'
 import { alert, confirm, showOk } from '@/common/utils/util'
-import { useCheckedAction } from '@/components/actions/useCheckedAction'
+import { useSafeAction } from '@/components/actions/useSafeAction'
 
 /** What a viewer gives to the host. `given` tells the room. */
 export function useTips(roomid: Code, given: (amount: Code) => void) {
@@ -17,23 +17,25 @@ export function useTips(roomid: Code, given: (amount: Code) => void) {
     })
 
   // After a lost answer the balance tells whether the tip was taken: the next one waits for it.
-  const daShangSubmit = useCheckedAction((lost, amount: number, done: () => void) => {
-    if (!amount) return alert('打赏金额错误')
-    const pay = () =>
-      P<{ amount?: Code }>(
-        '/openapi/zhibo/doDashang',
-        { roomid, amount },
-        ({ result }) => {
+  const daShangSubmit = useSafeAction(
+    (safe, amount: number, done: () => void) => {
+      if (!amount) return alert('打赏金额错误')
+      const pay = () =>
+        safe.P<{ amount?: Code }>('/openapi/zhibo/doDashang', { roomid, amount }, ({ result }) => {
           given(result?.amount ?? amount)
           void showOk('打赏成功')
           void getDashangInfo()
           done()
-        },
-        lost,
-      )
-    const question = `打赏金额将从您的${globalData.balanceName.lang_cash}余额扣除`
-    return confirm(question, pay, undefined, { title: '确定对该主播打赏吗？', cancelText: '取消', confirmText: '打赏' })
-  }, getDashangInfo)
+        })
+      const question = `打赏金额将从您的${globalData.balanceName.lang_cash}余额扣除`
+      return confirm(question, pay, undefined, {
+        title: '确定对该主播打赏吗？',
+        cancelText: '取消',
+        confirmText: '打赏',
+      })
+    },
+    { renew: getDashangInfo },
+  )
 
   return { dashangMobanList, dashangCash, getDashangInfo, daShangSubmit }
 }

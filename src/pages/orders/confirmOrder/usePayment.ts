@@ -1,12 +1,10 @@
 import { computed, reactive, ref } from 'vue'
 import { globalData, type Code } from '@/App'
-import type { Reply } from '@/common/utils/ajax'
 import { getCartAmount } from '@/common/utils/common/cartAmount'
 import { checkFormer, dopay, openInPlace, type OrderPayResult } from '@/common/utils/multiPay'
 import { alert, showOk } from '@/common/utils/util'
 import { checkWx } from '@/common/utils/wxUtil'
-import { useAction } from '@/components/actions/useAction'
-import { useSafeSend } from '@/components/actions/useSafeSend'
+import { useSafeAction, type Safe } from '@/components/actions/useSafeAction'
 import { useMask } from '@/kit/mask'
 import { useScreen } from '@/kit/screen'
 import type { Purchase } from './purchase'
@@ -44,16 +42,12 @@ export function usePayment(
     presetCodeValue: customer.presetCodeValue,
   }))
 
-  const send = useSafeSend(orderList)
-  const sendRequest = ({ path, fields }: rules.Request, success: (reply: Reply<Answer>) => unknown) =>
-    send<Answer>(path, fields, success)
-
-  async function create() {
+  async function create(safe: Safe) {
     const request = rules.getCreateRequest(bought.value, globalData, order.quote!, choices.value)
     // The server keeps an order's way to pay: one that this phone can't go would lock it.
     const isPaidHere = !rules.getFinalStep(purchase, order.quote!, '', '')
     if (isPaidHere && request.fields.pay_type === 2 && !(await checkWx())) return
-    await sendRequest(request, ({ msg, result }) => {
+    await safe.P<Answer>(request.path, request.fields, ({ msg, result }) => {
       const { orderId = '', groupById = purchase.groupBuyId } = result ?? {} // some answers are a message alone
       const landing = rules.getLanding(bought.value, { orderId, groupById }, order.choices.isBuyToCloud)
       const final = rules.getFinalStep(purchase, order.quote!, msg, landing)
@@ -67,8 +61,10 @@ export function usePayment(
     })
   }
 
-  const payAgain = ({ orderId }: rules.CreatedOrder) =>
-    sendRequest(rules.getPayAgainRequest(purchase, order.quote!, choices.value, orderId), ({ result }) => pay(result))
+  function payAgain(safe: Safe, { orderId }: rules.CreatedOrder) {
+    const { path, fields } = rules.getPayAgainRequest(purchase, order.quote!, choices.value, orderId)
+    return safe.P<Answer>(path, fields, ({ result }) => pay(result))
+  }
 
   const pay = (result: Answer) => {
     const { orderId } = created.value!
@@ -83,20 +79,23 @@ export function usePayment(
   }
 
   /** The pay button: one order, and one payment at a time. */
-  const confirmGoods = useAction(async () => {
-    if (customer.isMissing && !order.choices.isBuyToCloud) return alert('请输入或确定客户手机号')
-    mask.show('请耐心等待')
-    try {
-      const orderType = rules.getPayOrderType(purchase)
-      const own = created.value && { orderId: created.value.orderId, orderType, screen: screen.layer }
-      const former = await checkFormer(own) // a paid one leads away from here
-      if (!screen.isShown.value || former === 'success') return
-      if (!created.value) await create()
-      else if (former !== 'unknown') await payAgain(created.value)
-    } finally {
-      mask.hide()
-    }
-  })
+  const confirmGoods = useSafeAction(
+    async (safe) => {
+      if (customer.isMissing && !order.choices.isBuyToCloud) return alert('请输入或确定客户手机号')
+      mask.show('请耐心等待')
+      try {
+        const orderType = rules.getPayOrderType(purchase)
+        const own = created.value && { orderId: created.value.orderId, orderType, screen: screen.layer }
+        const former = await checkFormer(own) // a paid one leads away from here
+        if (!screen.isShown.value || former === 'success') return
+        if (!created.value) await create(safe)
+        else if (former !== 'unknown') await payAgain(safe, created.value)
+      } finally {
+        mask.hide()
+      }
+    },
+    { place: orderList },
+  )
 
   return reactive({ remark, created, confirmGoods })
 }

@@ -1,0 +1,47 @@
+import { createApp } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { screenKey, type Screen } from '@/kit/screen'
+import { openApp } from '../../../operator/testing/stage'
+import { useSafeAction } from './useSafeAction'
+
+const exchange = '/openapi/goods/exchangeOrder'
+
+test.each([
+  ['refused', { code: 1, msg: '积分不足' }, true, 'kamiDetail'],
+  ['lost', { broken: 'unheard' }, true, 'kamiOrderList'],
+  ['never sent', { broken: 'lost' }, false, 'kamiDetail'],
+] as const)('an exchange whose answer is %s', async (_, fault, isOnline, page) => {
+  const app = await openApp('/pages/kamiDetail/kamiDetail?goodsId=301', { as: '13805716620' })
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(isOnline)
+  app.spoil(exchange, fault)
+  await app.tap('立即兑换')
+  await app.tap('确定')
+  await app.see('msg' in fault ? fault.msg : '网络异常')
+  await vi.waitFor(() => expect(app.top().dataset.route).toBe(`pages/${page}/${page}`))
+  expect([location.hash.includes(page), app.received(exchange).length]).toEqual([true, 1])
+})
+
+test('a claim whose answer got lost waits until its row is known, whatever becomes of other rows', async () => {
+  const sent: string[] = []
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(true)
+  vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {
+    const id = new URLSearchParams(body as string).get('id')!
+    sent.push(id)
+    if (id === 'lost') throw new TypeError('no answer')
+    return Response.json({ code: 1, msg: '' })
+  })
+  let isKnown = false
+  const claim = createApp({})
+    .provide(screenKey, {} as Screen)
+    .runWithContext(() =>
+      useSafeAction((safe, id: string) => safe.P('/claim', { id }), {
+        renew: (known) => isKnown && known(),
+        keyOf: (id) => id,
+      }),
+    )
+  for (const id of ['lost', 'refused', 'lost']) await claim(id)
+  expect(sent).toEqual(['lost', 'refused'])
+  isKnown = true
+  for (const id of ['lost', 'lost']) await claim(id) // the first one only asks
+  expect(sent).toEqual(['lost', 'refused', 'lost'])
+})
