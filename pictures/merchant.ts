@@ -7,8 +7,8 @@ export const merchant = {
   'icon-heika-huodongNoOk': line('confetti', 'grey'),
   'icon-heika-logOk': solid('clipboard-list'),
   'icon-heika-logNoOk': line('clipboard-list', 'grey'),
-  'merchant/map': line('map-point', 'red'),
-  'merchant/phone': line('phone', 'red'),
+  'merchant/map': line('map-point'),
+  'merchant/phone': line('phone'),
   'icon-heika-tanhao': solid('danger-circle', 'amber', 56),
 
   'xingyuntuan/bg': head('shop', 160),

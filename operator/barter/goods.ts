@@ -27,24 +27,26 @@ export const listingFee = 20
 
 /** What members offer for barter, from the form to the shelf. */
 export const barterGoods: Area = ({ get, post }, shop) => {
-  const pictures = ['lamp', 'blanket', 'teapot', 'pan', 'umbrella']
-  const names = [
-    '九成新黄铜阅读台灯',
-    '只铺过一次的羊毛毯，搬家转让，附原包装与购买凭证',
-    '青瓷茶壶',
-    '铸铁锅',
-    '长柄雨伞',
-  ]
+  const things = [
+    ['lamp', '九成新黄铜阅读台灯', '188.00', '88.00', '灯臂能弯到书页上方，底座有一道细划痕。'],
+    ['blanket', '只铺过一次的羊毛毯，搬家转让，附原包装与购买凭证', '469.00', '260.00', '150 × 200 厘米，已干洗。'],
+    ['teapot', '青瓷茶壶', '128.00', '66.00', '容量 300 毫升，壶盖严密，没有磕碰。'],
+    ['pan', '铸铁锅', '239.00', '120.00', '养好的锅，煎蛋不粘。分量重，建议同城自取。'],
+    ['umbrella', '长柄雨伞', '79.00', '25.00', '伞骨完好，大风天也用过。'],
+  ] as const
   const all = shop.barterGoods
   const samples = shop.members.slice(0, 6).flatMap((by) =>
-    Array.from({ length: 14 }, (_, index) => ({
-      ...{ id: newId(), by, state: (index % 5) as BarterGoods['state'] },
-      remark: index % 5 === 2 ? '图片与描述不符，请重新拍摄' : '',
-      fields: {
-        ...{ goods_name: names[index % 5]!, image_urls: `/shop/${pictures[index % 5]}.webp`, category_id: '1102' },
-        ...{ detail: '<p>成色见图。</p>', market_price: '188.00', sale_price: '88.00', amount: '1', pid: '1' },
-      },
-    })),
+    Array.from({ length: 14 }, (_, index) => {
+      const state = (index % 5) as BarterGoods['state']
+      const [picture, goods_name, market_price, sale_price, text] = things[(index + Math.floor(index / 5)) % 5]!
+      return {
+        ...{ id: newId(), by, state, remark: state === 2 ? '图片与描述不符，请重新拍摄' : '' },
+        fields: {
+          ...{ goods_name, image_urls: `/shop/${picture}.webp`, category_id: '1102' },
+          ...{ detail: `<p>${text}</p>`, market_price, sale_price, amount: '1', pid: '1' },
+        },
+      }
+    }),
   )
   all.push(...samples)
   const own = (member: Member, id: string | undefined) => {
