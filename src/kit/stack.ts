@@ -19,6 +19,8 @@ export interface Layer {
   readonly place: number
   /** Set when what it shows belongs to a former member: it starts afresh when next shown. */
   isStale: boolean
+  /** The member has typed something here that isn't sent yet. */
+  isFilledIn?: boolean
   /** What the phone's back button does here instead of leaving, at a time when the screen must not be left unasked. */
   holdBack?: () => (() => void) | undefined
 }
@@ -253,9 +255,9 @@ async function reopen(address: string, place: number): Promise<Outcome> {
   return 'opened'
 }
 
-/** Every living screen starts afresh when it is next shown. */
-export function refreshAll() {
-  for (const layer of layers) layer.isStale = true
+/** Living screens start afresh when they are next shown: all, or those that hold nothing typed. */
+export function refreshAll({ keepsForms = false } = {}) {
+  for (const layer of layers) layer.isStale ||= !(keepsForms && layer.isFilledIn)
 }
 
 export function takeStale(layer: Layer): boolean {

@@ -1,7 +1,7 @@
 import { ref, watch, type Ref } from 'vue'
 import { globalData } from '@/App'
 import type { Failure } from '@/common/utils/ajax'
-import { forgetMember, isLoginDeclined } from '@/common/utils/common/session'
+import { goOnAsGuest, isLoginDeclined } from '@/common/utils/common/session'
 import { getKnownStart, initApp } from '@/common/utils/common/startUp'
 import { hasSameContent, same } from '@/common/utils/util'
 import { onShow, useScreen, type Screen } from '@/kit/screen'
@@ -58,12 +58,12 @@ export function useStartUp(load: (ok: Ok, fail: Refuse) => unknown, options: Sta
     return { run, ok, fail }
   }
 
-  /** The session had run out, and this screen is for guests, too: nothing of the member stays, here or on others. */
-  function goOnAsGuest() {
+  /** The session had run out, and this screen serves guests, too. */
+  function leaveToGuest() {
     if (!newest) return
     newest = 0
-    forgetMember()
-    if (screen.isShown.value) screen.startAfresh()
+    goOnAsGuest()
+    if (screen.isShown.value && screen.layer.isStale) screen.startAfresh()
   }
 
   function start() {
@@ -77,7 +77,7 @@ export function useStartUp(load: (ok: Ok, fail: Refuse) => unknown, options: Sta
         if (run !== newest || (known && hasSameContent(known, getKnownStart()))) return
         const turn = known ? takeTurn() : { ok, fail }
         const hasRunOut = Number(known?.[0]) > 0 && same(globalData.user_id, 0)
-        load(hasRunOut ? goOnAsGuest : turn.ok, turn.fail)
+        load(hasRunOut ? leaveToGuest : turn.ok, turn.fail)
       },
       // What the screen asks for itself tells whether there is something to show.
       loginErr: (failure) => (!known || same(failure.code, 107)) && fail(failure),

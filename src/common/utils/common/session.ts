@@ -1,6 +1,6 @@
 import { clearMember, globalData, type Code } from '@/App'
 import { emitEvent } from '@/kit/events'
-import { layers, onTopChange, refreshAll } from '@/kit/stack'
+import { layers, onTopChange, refreshAll, top, type Layer } from '@/kit/stack'
 import { getStored, removeStored, setStored } from '@/kit/storage'
 import { same } from '../util'
 import { isLoginRoute, jumpToLogin } from './navigation'
@@ -34,10 +34,21 @@ export function signOut() {
   forgetMember()
 }
 
-export function forgetMember() {
+function forgetMember() {
   if (!same(formerMember, 0)) refreshAll()
   formerMember = 0
 }
+
+/**
+ * The session has run out, but guests may go on. Nothing of the member stays in view: what they typed waits behind the
+ * login, for them alone.
+ */
+export function goOnAsGuest() {
+  refreshAll({ keepsForms: true })
+  askForMember(top.value)
+}
+const askForMember = (layer: Layer | undefined) =>
+  layer?.isFilledIn && !same(formerMember, 0) && !globalData.userSid && void jumpToLogin()
 
 /** Screens keep their state when the same member comes back, and start afresh for another one. */
 export function welcomeMember(member: Code) {
@@ -54,14 +65,14 @@ export const isLoginDeclined = () => isDeclined
 document.addEventListener('click', () => (isDeclined = false), { capture: true })
 
 let wasSigningIn = false
-onTopChange(() => {
+onTopChange((to) => {
   // An agreement read on top of the login doesn't end it.
   const isSigningIn = layers.some(({ route }) => isLoginRoute(route))
   const isLeft = wasSigningIn && !isSigningIn
   wasSigningIn = isSigningIn
-  if (!isLeft) return
-  isDeclined = !globalData.userSid
-  if (isDeclined) forgetMember()
+  if (isLeft) isDeclined = !globalData.userSid
+  if (isLeft && isDeclined) forgetMember()
+  if (!isSigningIn) askForMember(to)
 })
 
 /** The server doesn't know this session. However many requests are refused, one login screen opens. */

@@ -156,3 +156,19 @@ test.each(['loginByForget', 'loginByPhone', 'loginByRegister', 'loginByNoPhone']
     await app.see('国家/地区')
   },
 )
+
+test.each([
+  ['the same member', '13900000002', '巷口小店'],
+  ['another one', '13805716620', ''],
+])('a form outlasts a guest in between: %s finds "%s" typed "%s"', async (_, phone, name) => {
+  const app = await openApp('/pages/heiKaApply/heiKaApply?create=1', { as: '13900000002' })
+  await app.type('请输入商家名称', '巷口小店')
+  app.operator.shop.sessions.clear() // run out
+  await app.tap('《开店协议》')
+  await app.see('商家保证活动真实有效') // guests may read it
+  await vi.waitFor(() => expect(app.globalData.userSid).toBe(''))
+  await app.back()
+  await app.signIn(phone)
+  await app.see('详细地址')
+  expect(app.top().querySelector<HTMLInputElement>('[placeholder="请输入商家名称"]')!.value).toBe(name)
+})
