@@ -20,7 +20,7 @@ export type Fields = Record<string, unknown>
 export type Settled = Promise<void> & { neverRejects?: true }
 
 /** A failed request says so itself, but for refusals that the caller handles; "quiet", as polls want it, says nothing. */
-type Quiet = 'quietRefusals' | 'quiet' | false
+export type Quiet = 'quietRefusals' | 'quiet' | false
 
 /** What a success handler returns is waited for, so that an action lasts as long as its effect. */
 type Success<T> = (reply: Reply<T>) => unknown

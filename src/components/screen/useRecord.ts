@@ -1,14 +1,14 @@
 import { ref, watch, type Ref } from 'vue'
-import { G, P, type Fields, type Settled } from '@/common/utils/ajax'
+import { G, P, type Fields, type Quiet, type Settled } from '@/common/utils/ajax'
 import { useStartUp, type Ok, type Refuse, type StartUpOptions } from './useStartUp'
 
 /** Absent until its first answer; the function asks for it, as often as wanted, and ends with the answer. */
-type ServerRecord<T> = [record: Ref<T | undefined>, load: (ok?: Ok, fail?: Refuse) => Settled]
+type ServerRecord<T> = [record: Ref<T | undefined>, load: (ok?: Ok, fail?: Refuse, quiet?: Quiet) => Settled]
 
 interface RecordOptions<T> {
   isPost?: boolean
   /** What a new record changes beside itself. */
-  taken?: (record: T) => unknown
+  taken?: (record: T, msg: string) => unknown
 }
 
 /**
@@ -25,20 +25,21 @@ export function serverRecord<T>(
   let settled = 0
   watch(record, () => (settled = asked), { deep: true, flush: 'sync' })
 
-  const load = (ok?: Ok, fail?: Refuse) => {
+  const load = (ok?: Ok, fail?: Refuse, quiet?: Quiet) => {
     const question = ++asked
     return (isPost ? P : G)<T>(
       path,
       { ...fields },
-      ({ result }) => {
+      ({ result, msg }) => {
         if (question > settled) {
           record.value = result
-          taken?.(result)
+          taken?.(result, msg)
           settled = question
         }
         ok?.()
       },
       fail,
+      quiet,
     )
   }
   return [record, load]

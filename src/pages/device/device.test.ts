@@ -134,3 +134,16 @@ test('a card whose answer was lost is looked up among the cards', async () => {
   expect(app.top().dataset.route).toBe('pages/QLVmyCard/QLVmyCard')
   expect(count(app, 'cardOrder')).toBe(1)
 })
+
+test('after a binding whose answer was lost, the list tells that it counted', async () => {
+  const app = await openApp('/pages/qingjiBinding/qingjiBinding', { as: rich })
+  await app.type('设备编号', unbound)
+  app.spoil('/openapi/device/bandDevice', { broken: 'unheard' })
+  await app.tap('确认')
+  await app.see('绑定后不能更改')
+  await app.tap('确定')
+  await app.see('网络异常')
+  await app.tap('确定')
+  await app.see('绑定时间')
+  expect(app.top().dataset.route).toContain('qingjiMy')
+})

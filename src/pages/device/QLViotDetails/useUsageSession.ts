@@ -1,11 +1,12 @@
 import { reactive, ref } from 'vue'
 import { globalData, type Code } from '@/App'
-import { P, type Failure } from '@/common/utils/ajax'
+import { P, type Failure, type Quiet } from '@/common/utils/ajax'
 import { address, jump } from '@/common/utils/common'
 import { refuseSession } from '@/common/utils/common/session'
 import { alert, same, showOk } from '@/common/utils/util'
 import { useAction } from '@/components/actions/useAction'
 import { usePoll } from '@/components/screen/usePoll'
+import { serverRecord } from '@/components/screen/useRecord'
 import { useStartUp, type Ok, type Refuse } from '@/components/screen/useStartUp'
 import { onHide, useScreen } from '@/kit/screen'
 
@@ -44,7 +45,7 @@ const startFailed = '设备启动失败，请观察设备是否被占用或设�
  */
 export function useUsageSession(deviceId: string) {
   const screen = useScreen()
-  const machine = ref<Machine>()
+  const [machine, ask] = serverRecord<Machine>('/openapi/device/device', { deviceId }, { isPost: true, taken })
   const minutes = ref(0)
   /** The machine runs, but hasn't told yet for how long. */
   const isGettingTime = ref(false)
@@ -61,25 +62,18 @@ export function useUsageSession(deviceId: string) {
   const isWorking = () => same(machine.value?.deviceInfo?.state, 1)
   const countLeft = () => Number(machine.value?.usageCountNum) || 0
 
-  const load = (ok?: Ok, fail?: Refuse, isQuiet = false) => {
+  const load = (ok?: Ok, fail?: Refuse, quiet: Quiet = 'quietRefusals') => {
     const sid = globalData.userSid
-    return P<Machine>(
-      '/openapi/device/device',
-      { deviceId },
-      ({ result, msg }) => {
-        isStale = false
-        machine.value = result
-        isGettingTime.value = same(result.workTime, notReported)
-        minutes.value = isGettingTime.value ? 0 : Number(result.workTime) || 0
-        screen.setTitle(result.device?.deviceName)
-        ok?.()
-        bindingNotice.value = same(result.notDevice, 1) ? msg || '请先绑定设备' : ''
-        if (bindingNotice.value && !wasBindingAsked) askToBind()
-        follow()
-      },
-      (failure) => refuse(failure, sid, fail),
-      isQuiet ? 'quiet' : 'quietRefusals',
-    )
+    return ask(ok, (failure = {}) => refuse(failure, sid, fail), quiet)
+  }
+  function taken({ workTime, device, notDevice }: Machine, msg: string) {
+    isStale = false
+    isGettingTime.value = same(workTime, notReported)
+    minutes.value = isGettingTime.value ? 0 : Number(workTime) || 0
+    screen.setTitle(device?.deviceName)
+    bindingNotice.value = same(notDevice, 1) ? msg || '请先绑定设备' : ''
+    if (bindingNotice.value && !wasBindingAsked) askToBind()
+    follow()
   }
   const openMachines = () => void jump(address('pages/qingjiMy/qingjiMy'))
   function askToBind() {
@@ -113,6 +107,7 @@ export function useUsageSession(deviceId: string) {
     confirmation.start()
   }
   const confirmation = usePoll(async (turn) => {
+    const sid = globalData.userSid
     let failure: Failure | undefined
     let notice = ''
     await P(
@@ -122,13 +117,13 @@ export function useUsageSession(deviceId: string) {
       (refusal) => (failure = refusal),
       'quiet',
     )
-    if (failure && turn < 6) return false
+    const hasRunOut = same(failure?.code, 107)
+    if (failure && !hasRunOut && turn < 6) return false
     isStarting.value = false
     isStale = !failure || failure.code === undefined
-    if (failure) {
-      void alert(failure.msg || startFailed)
-      return true
-    }
+    if (hasRunOut) refuseSession(sid)
+    else if (failure) void alert(failure.msg || startFailed)
+    if (failure) return true
     hasEnded = false
     if (machine.value && countLeft() > 0) machine.value.usageCountNum = countLeft() - 1
     void showOk(notice, () => load())
@@ -170,7 +165,7 @@ export function useUsageSession(deviceId: string) {
   }
   /** In place of the poll: the record's answer starts the next one. */
   async function renew() {
-    await load(undefined, undefined, true)
+    await load(undefined, undefined, 'quiet')
     return true
   }
 
