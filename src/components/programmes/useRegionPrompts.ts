@@ -1,8 +1,8 @@
 import { reactive, ref } from 'vue'
 import type { Code } from '@/App'
-import { G } from '@/common/utils/ajax'
 import { hasModule } from '@/common/utils/common'
 import { same } from '@/common/utils/util'
+import { serverRecord } from '@/components/screen/useRecord'
 import { useChallengeInvitation } from './useChallengeInvitation'
 
 export interface RegionActivation {
@@ -17,17 +17,16 @@ export type RegionPrompts = ReturnType<typeof useRegionPrompts>
 
 /** What the agency programme asks of a member wherever they come by; `regionPrompts` draws it. */
 export function useRegionPrompts() {
-  const activation = ref<RegionActivation>({})
   const isActivationOpen = ref(false)
+  const [activation, getRegionActivate] = serverRecord<RegionActivation>(
+    '/openapi/regionPartner/regionActivate',
+    {},
+    { taken: ({ state }) => (isActivationOpen.value = same(state, 1)) },
+  )
   const invitation = useChallengeInvitation()
 
   function ask() {
-    if (hasModule('30')) {
-      void G<RegionActivation>('/openapi/regionPartner/regionActivate', {}, ({ result }) => {
-        activation.value = result
-        isActivationOpen.value = same(result.state, 1)
-      })
-    }
+    if (hasModule('30')) void getRegionActivate()
     if (hasModule('110')) void invitation.getAgreement()
   }
   const closeDabiaoModal = () => (isActivationOpen.value = false)

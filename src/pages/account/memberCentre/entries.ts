@@ -92,7 +92,7 @@ export const entries: Record<string, Entry> = {
   25: entry('dailiMine', 'icon-bar-quyudaili', {
     ...feature('30'),
     mark: ({ prompts }) =>
-      same(prompts.activation.state, 1) ? { text: '待激活', screen: 'dailiJihuoCity' } : undefined,
+      same(prompts.activation?.state, 1) ? { text: '待激活', screen: 'dailiJihuoCity' } : undefined,
   }),
   26: entry('QLViot', 'mine/icon-bar-kongjian', feature('69')),
   27: entry('gonghuoRoleRights', 'mine/icon-bar-gonghuo', {

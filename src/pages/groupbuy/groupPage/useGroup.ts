@@ -1,12 +1,12 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive } from 'vue'
 import { globalData, setRecommend } from '@/App'
-import { G, type Fields } from '@/common/utils/ajax'
+import { type Fields } from '@/common/utils/ajax'
 import { address, jump, share } from '@/common/utils/common'
 import { parseOptions } from '@/common/utils/util'
 import { useAction } from '@/components/actions/useAction'
 import { useDirectPayment } from '@/components/actions/useDirectPayment'
 import { useCountdown } from '@/components/screen/useCountdown'
-import { useStartUp, type Ok, type Refuse } from '@/components/screen/useStartUp'
+import { useRecord } from '@/components/screen/useRecord'
 import type { GroupKind } from '@/components/shop/groupKinds'
 import type { Query } from '@/kit/address'
 import { useScreen } from '@/kit/screen'
@@ -17,29 +17,21 @@ import { getSecondsLeft, getStanding, type GroupAction, type GroupRecord } from 
 export function useGroup(
   kind: GroupKind,
   getFields: (query: Query) => Fields,
-  loaded?: (record: GroupRecord, query: Query) => unknown,
+  taken?: (record: GroupRecord) => unknown,
 ) {
   const { query: given } = useScreen()
   const query = parseOptions(given)
   setRecommend(query.recommend)
 
-  const record = ref<GroupRecord>()
   const time = useCountdown()
+  const [record, load] = useRecord<GroupRecord>(`${kind.path}/join`, getFields(query), {
+    eachShow: true,
+    taken(group) {
+      time.start(getSecondsLeft(group, globalData.user_id, kind), load)
+      taken?.(group)
+    },
+  })
   const standing = computed(() => record.value && getStanding(record.value, globalData.user_id, kind))
-
-  const load = (ok?: Ok, fail?: Refuse) =>
-    G<GroupRecord>(
-      `${kind.path}/join`,
-      getFields(query),
-      ({ result }) => {
-        record.value = result
-        time.start(getSecondsLeft(result, globalData.user_id, kind), load)
-        void loaded?.(result, query)
-        ok?.()
-      },
-      fail,
-    )
-  useStartUp(load, { eachShow: true })
 
   const openGoods = (openType: 'navigate' | 'redirectTo', more?: Query) =>
     jump({ url: address(kind.goods, { ...more, actId: record.value!.actInfo.id, actType: kind.actType }), openType })
