@@ -1,5 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { navigateTo } from '@/kit/stack'
+import { activities } from '../../../operator/groups/activities'
+import { openGroup, takeSeat } from '../../../operator/groups/book'
+import { createOrder, toLine } from '../../../operator/orderBook'
 import { openApp } from '../../../operator/testing/stage'
 
 const [lin, bator] = ['13805716620', '13900000002']
@@ -78,6 +81,37 @@ test('when the time of one order runs out, its tab is asked again once, at the s
   vi.setSystemTime(Date.now() + 15 * 60_000)
   await app.see('您还没有相关拼团订单哦！')
   expect(asked().slice(before)).toMatchObject([{ type: '0', page: '1' }])
+})
+
+test('back from a group, a long list holds the rows that were loaded', async () => {
+  const app = await openApp('/pages/groupOrderList/groupOrderList?ty=2', {
+    as: lin,
+    prepare({ shop }) {
+      const activity = activities.find(({ id }) => id === 8004)!
+      const lines = [toLine(shop.goods.find(({ id }) => id === activity.goodsId)!)]
+      for (let count = 0; count < 12; count++) {
+        const group = openGroup(shop, activity, 1)
+        takeSeat(group, createOrder(shop, shop.members[0]!, { lines, state: 'toDeliver', actType: 1 }))
+      }
+    },
+  })
+  const count = () => app.top().querySelectorAll('article').length
+  const asked = () => app.received('/openapi/activity/getMyGroupBuyList').length
+  await vi.waitFor(() => {
+    app.scrollDown()
+    expect(count()).toBeGreaterThan(11)
+  }, 5000)
+  const [rows, before] = [count(), asked()]
+  await app.tap('拼团详情')
+  await app.see('后结束')
+  await app.back()
+  const counts = new Set<number>()
+  await vi.waitFor(() => {
+    counts.add(count())
+    expect(asked()).toBeGreaterThan(before + 1)
+  }, 5000)
+  await pause(50)
+  expect([...counts.add(count())]).toEqual([rows])
 })
 
 test('the list of lucky groups tells by itself how one was drawn', async () => {

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { openApp } from '../../../operator/testing/stage'
 
 const agent = '13900000002'
@@ -19,7 +19,23 @@ test('a region picked for one level doesn’t stand for a deeper one', async () 
   expect(countOf(app, '/openapi/RegionPartner/selectRegion')).toBe(0)
 })
 
-test('a region whose activation lost its answer is looked up before another one is activated', async () => {
+test('an application whose answer was lost gives way to the news that it is being handled', async () => {
+  const path = '/openapi/RegionPartner/selectRegion'
+  const app = await openApp('/pages/regionalAgentApply/regionalAgentApply?type=3', {
+    as: agent,
+    prepare: ({ next }) => next(path, { broken: 'unheard' }),
+  })
+  await app.tap('请选择省份')
+  await app.tap('浙江省')
+  await app.tap('确定')
+  await app.miss('标红的地区代理已被申请')
+  await app.tap('提交申请')
+  await app.tap('确定')
+  await app.see('您的区域代理申请正在处理中')
+  expect(countOf(app, path)).toBe(1)
+})
+
+test('a region whose activation lost its answer is told as active', async () => {
   const path = '/openapi/regionPartner/activeRegion'
   const app = await openApp('/pages/dailiJihuoCity/dailiJihuoCity', {
     as: agent,
@@ -32,11 +48,11 @@ test('a region whose activation lost its answer is looked up before another one 
   await app.see('浙江省宁波市')
   await app.tap('立即激活')
   await app.tap('确定')
-  await vi.waitFor(() => expect(app.top().querySelector('.button.main')).toHaveProperty('disabled', true))
+  await app.see('激活成功')
   expect(countOf(app, path)).toBe(1)
 })
 
-test('a squad whose opening lost its answer is looked up before anything is paid again', async () => {
+test('a squad whose opening lost its answer is paid once, and gets its name', async () => {
   const opening = '/openapi/majiaTeam/createTeam'
   const app = await openApp('/pages/zhandui/zhandui', {
     as: '15988123047',
@@ -47,8 +63,7 @@ test('a squad whose opening lost its answer is looked up before anything is paid
   })
   await app.tap('立即激活')
   await app.tap('确定')
-  await vi.waitFor(() => expect(countOf(app, '/openapi/majiaTeam/createTeamPage')).toBeGreaterThan(1))
-  await vi.waitFor(() => expect(app.top().querySelector('.footer-bar button')).toHaveProperty('disabled', true))
+  await app.see('战队名称')
   expect(countOf(app, opening)).toBe(1)
 })
 
