@@ -26,11 +26,11 @@ interface RoomEvents {
 export function useRoom(roomid: Code, events: RoomEvents) {
   const screen = useScreen()
   const socket = new LiveRoomSocket()
-  const figures = reactive({ userCount: 0, zanNum: 0 })
+  const figures = reactive({ userCount: 0, likes: 0 })
   const rankList = ref<Viewer[]>([])
-  const sayList = shallowReactive<ChatLine[]>([])
-  const paopaoList = shallowReactive<Bubble[]>([])
-  const dashangMsgList = shallowReactive<Tip[]>([])
+  const lines = shallowReactive<ChatLine[]>([])
+  const bubbles = shallowReactive<Bubble[]>([])
+  const givenTips = shallowReactive<Tip[]>([])
   const isReconnecting = ref(false)
   let anchorId: Code | undefined
   let lastId = 0
@@ -43,8 +43,8 @@ export function useRoom(roomid: Code, events: RoomEvents) {
   const leaveAfter = (message: string) => tell(message, () => screen.close())
 
   function addSay(line: Omit<ChatLine, 'id'>) {
-    if (sayList.length >= mostLines) sayList.shift()
-    sayList.push({ ...line, id: ++lastId })
+    if (lines.length >= mostLines) lines.shift()
+    lines.push({ ...line, id: ++lastId })
   }
   const isHost = ({ uid }: LiveRoomFrame) => same(uid, anchorId)
   const addTurn = (type: number, frame: LiveRoomFrame) => {
@@ -59,13 +59,13 @@ export function useRoom(roomid: Code, events: RoomEvents) {
       x: Math.random() < 0.5 ? -16 : 16,
       y: -50 - Math.ceil(Math.random() * 70),
     }
-    paopaoList.push(bubble)
-    setTimeout(() => paopaoList.splice(paopaoList.indexOf(bubble), 1), bubbleTime)
+    bubbles.push(bubble)
+    setTimeout(() => bubbles.splice(bubbles.indexOf(bubble), 1), bubbleTime)
   }
   function playDaShangAni() {
     setTimeout(() => {
-      dashangMsgList.shift()
-      if (dashangMsgList.length) playDaShangAni()
+      givenTips.shift()
+      if (givenTips.length) playDaShangAni()
     }, tipTime)
   }
 
@@ -73,7 +73,7 @@ export function useRoom(roomid: Code, events: RoomEvents) {
     joinRoom(frame) {
       addTurn(lineTypes.entered, frame)
       const { uid = '', headimg = '', userCount = 0, praiseCount = 0 } = frame
-      Object.assign(figures, { userCount, zanNum: praiseCount })
+      Object.assign(figures, { userCount, likes: praiseCount })
       if (isHost(frame)) events.hostEntered?.()
       else if (!rankList.value.some(({ id }) => same(id, uid)))
         rankList.value = [{ id: uid, headimgurl: headimg }, ...rankList.value].slice(0, mostFaces)
@@ -85,12 +85,12 @@ export function useRoom(roomid: Code, events: RoomEvents) {
     },
     say: addSay,
     likeZhibo({ praiseCount = 0 }) {
-      figures.zanNum = praiseCount
+      figures.likes = praiseCount
       events.liked?.()
     },
     daShang(frame) {
-      dashangMsgList.push({ ...frame, id: ++lastId })
-      if (dashangMsgList.length === 1) playDaShangAni()
+      givenTips.push({ ...frame, id: ++lastId })
+      if (givenTips.length === 1) playDaShangAni()
     },
     errlogin: () =>
       whenShown(
@@ -156,13 +156,13 @@ export function useRoom(roomid: Code, events: RoomEvents) {
   /** Takes what the room's record tells at the beginning. */
   function open({ anchor, praise_count, rankList: viewers = [], zhibo_sys_tips }: LiveRoom) {
     anchorId = anchor?.id
-    figures.zanNum = Number(praise_count) || 0
+    figures.likes = Number(praise_count) || 0
     rankList.value = viewers.filter(({ id }) => !same(id, anchorId)).slice(0, mostFaces)
-    if (zhibo_sys_tips && !sayList.length) addSay({ type: lineTypes.notice, msg: zhibo_sys_tips })
+    if (zhibo_sys_tips && !lines.length) addSay({ type: lineTypes.notice, msg: zhibo_sys_tips })
   }
 
   return {
-    ...{ socket, figures, rankList, sayList, paopaoList, dashangMsgList, isReconnecting },
+    ...{ socket, figures, rankList, lines, bubbles, givenTips, isReconnecting },
     ...{ addPaopao, send, sendAsMember, whenShown, tell, leaveAfter, open, enter },
     isOnLine: () => socket.isReady() && !isReconnecting.value,
   }

@@ -11,17 +11,17 @@ type RoomPanel = '' | 'goods' | 'search' | 'member' | 'mutes' | 'tips'
 export function useRoomTools(roomid: Code, room: Room) {
   const panel = ref<RoomPanel>('')
   /** The member whose words were tapped. */
-  const curOptUserId = ref<Code>()
+  const chosenMember = ref<Code>()
   const goods = useRoomGoods(roomid, () => room.send('changeGoods'))
 
   return {
-    ...{ roomid, panel, curOptUserId, goods },
+    ...{ roomid, panel, chosenMember, goods },
     openGoodsPop() {
       panel.value = 'goods'
       void goods.list.start()
     },
     openSetUserPop({ uid }: ChatLine) {
-      curOptUserId.value = uid
+      chosenMember.value = uid
       panel.value = 'member'
     },
   }

@@ -26,17 +26,17 @@ interface Show {
 export function usePublishing({ roomid, isHost, isOnLine, opened }: Show) {
   const screen = useScreen()
   const pusher = getLivePusher()
-  const isRecoding = ref(false)
+  const isOnAir = ref(false)
   const isStarting = ref(false)
   const startDownNum = ref(0)
-  const isMeiyan = ref(true)
+  const hasFilter = ref(true)
   // Whatever was under way when the host left, or started anew, says nothing any more.
   let turn = 0
   /** A camera may take longer to wake than the countdown lasts. */
   let preview: Promise<unknown> | undefined
 
   function setPusher() {
-    const [beauty, whiteness] = isMeiyan.value ? filters[globalData.platform] : [0, 0]
+    const [beauty, whiteness] = hasFilter.value ? filters[globalData.platform] : [0, 0]
     const settings: PusherSettings = { mode: 'HD', isMuted: false, aspect: '4:7', beauty, whiteness }
     pusher?.set(settings)
   }
@@ -51,11 +51,11 @@ export function usePublishing({ roomid, isHost, isOnLine, opened }: Show) {
       if (own !== turn) return
       await pusher!.start(getPushUrl(roomid))
       if (own !== turn) return
-      isRecoding.value = true
+      isOnAir.value = true
       opened()
     } catch {
       if (own !== turn) return
-      isRecoding.value = false
+      isOnAir.value = false
       void alert('开播失败，请重试')
     } finally {
       if (own === turn) isStarting.value = false
@@ -79,7 +79,7 @@ export function usePublishing({ roomid, isHost, isOnLine, opened }: Show) {
   }
 
   /** For a show that runs: its picture goes out again, under a new address. */
-  const resume = () => isRecoding.value && !isStarting.value && screen.isShown.value && isOnLine() && publish()
+  const resume = () => isOnAir.value && !isStarting.value && screen.isShown.value && isOnLine() && publish()
 
   function stop() {
     turn++
@@ -90,7 +90,7 @@ export function usePublishing({ roomid, isHost, isOnLine, opened }: Show) {
   }
   function end() {
     stop()
-    isRecoding.value = false
+    isOnAir.value = false
   }
 
   function leave() {
@@ -109,10 +109,10 @@ export function usePublishing({ roomid, isHost, isOnLine, opened }: Show) {
   useSeeThrough(isFilming)
 
   return {
-    ...{ isRecoding, isStarting, startDownNum, isMeiyan, start, resume, end },
-    canStart: computed(() => !isRecoding.value && !isStarting.value),
+    ...{ isOnAir, isStarting, startDownNum, hasFilter, start, resume, end },
+    canStart: computed(() => !isOnAir.value && !isStarting.value),
     switchMeiyan() {
-      isMeiyan.value = !isMeiyan.value
+      hasFilter.value = !hasFilter.value
       setPusher()
     },
     switchCamera: () => void pusher?.switchCamera().catch(() => undefined),

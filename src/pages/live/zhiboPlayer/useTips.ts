@@ -1,20 +1,11 @@
-import { ref } from 'vue'
 import { globalData, type Code } from '@/App'
-import { G } from '@/common/utils/ajax'
 import { alert, confirm, showOk } from '@/common/utils/util'
 import { useSafeAction } from '@/components/actions/useSafeAction'
+import { serverRecord } from '@/components/screen/useRecord'
 
 /** What a viewer gives to the host. `given` tells the room. */
 export function useTips(roomid: Code, given: (amount: Code) => void) {
-  const dashangMobanList = ref<Code[]>([])
-  const dashangCash = ref<Code>('')
-
-  const getDashangInfo = (known?: () => void) =>
-    G<{ mobanList?: Code[]; mycash?: Code }>('/openapi/zhibo/dashangmoban', {}, ({ result }) => {
-      dashangMobanList.value = result.mobanList ?? []
-      dashangCash.value = result.mycash ?? ''
-      known?.()
-    })
+  const [purse, getDashangInfo] = serverRecord<{ mobanList?: Code[]; mycash?: Code }>('/openapi/zhibo/dashangmoban')
 
   // After a lost answer the balance tells whether the tip was taken: the next one waits for it.
   const daShangSubmit = useSafeAction(
@@ -37,7 +28,7 @@ export function useTips(roomid: Code, given: (amount: Code) => void) {
     { renew: getDashangInfo },
   )
 
-  return { dashangMobanList, dashangCash, getDashangInfo, daShangSubmit }
+  return { purse, getDashangInfo, daShangSubmit }
 }
 
 export type Tips = ReturnType<typeof useTips>
