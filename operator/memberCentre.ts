@@ -18,7 +18,7 @@ const head: Block = { type: 'userinfo', style: { paddingTop: 8 } }
 const everyday: Block[] = [
   head,
   block('balance', [
-    [13, '余额'],
+    [13, '现金'],
     [1, '积分'],
     [4, '金豆'],
     [7, '佣金'],
@@ -48,7 +48,7 @@ const everyday: Block[] = [
 const complete: Block[] = [
   head,
   block('balance', [
-    [13, '余额'],
+    [13, '现金'],
     [1, '积分'],
     [4, '金豆'],
     [7, '佣金'],

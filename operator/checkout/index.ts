@@ -1,6 +1,7 @@
 import { book } from '../book'
 import { answer, Refusal, type Area, type Call } from '../core'
 import { coursesOf } from '../engagement/courses'
+import { selectionsOf } from '../goods/sets'
 import { findActivity } from '../groups/activities'
 import { addTask, enterGroup } from '../groups/tasks'
 import { takeEggs } from '../eggs'
@@ -134,6 +135,7 @@ function create(shop: Shop, call: Call, isPickUp: boolean) {
   member.cart = member.cart.filter(({ id }) => !cartIds.includes(String(id)))
 
   const actType = Number(fields.act_type)
+  if ([4, 5].includes(actType)) selectionsOf(member).delete(fields.act_id)
   const order = createOrder(shop, member, {
     lines,
     daike: shop.members.find(({ phone }) => phone && phone === fields.friendPhone),

@@ -30,7 +30,7 @@ const ownDetails: Record<number, () => object> = {
     gold_commission: 12,
     pay_commission: '6.40',
     first_commission: '12.80',
-    imageUrls: ['/shop/tea-large.webp', '/shop/tea.webp', '/shop/teapot.webp', '', '/shop/showcase-1.webp'],
+    imageUrls: ['/shop/tea-large.webp', '', '/shop/tea.webp'],
     giftList: [{ goods_id: 131, goods_name: '青瓷品茗杯一只，随罐附送', amount: 1 }],
     give_first_coupon: 1,
     give_first_coupon_prize: 20,

@@ -2,6 +2,7 @@ import type { Goods, Sku } from '../catalogue'
 import { quoteOrder } from '../checkout/quote'
 import { Refusal, type Desk } from '../core'
 import { money } from '../orderBook'
+import { perMember } from '../perMember'
 import type { Member, Shop } from '../shop'
 import { toDetail } from './details'
 
@@ -15,12 +16,13 @@ interface Shelf {
   order(fields: Record<string, unknown>): Chosen
 }
 
+/** What each member has put into which set. */
+export const selectionsOf = perMember(() => new Map<string | undefined, Chosen[]>())
+
 /** Goods that members put together: any N for one price, or any of them above a least sum. */
 export function setSelections({ get, post }: Desk, shop: Shop, { find, order }: Shelf) {
-  const selections = new Map<string, Chosen[]>()
-  const keyOf = (member: Member, set: string | undefined) => `${member.id} ${set}`
   const chosenBy = (member: Member | undefined, set: string | undefined) =>
-    (member && selections.get(keyOf(member, set))) || []
+    (member && selectionsOf(member).get(set)) || []
   const countOf = (rows: Chosen[]) => rows.reduce((sum, { amount }) => sum + amount, 0)
   const findSet = (id: string | undefined) => {
     const set = shop.sets.find((set) => String(set.id) === id)
@@ -34,7 +36,7 @@ export function setSelections({ get, post }: Desk, shop: Shop, { find, order }: 
     const known = rows.find((row) => row.sku === sku)
     if (known) known.amount += amount
     else rows.push({ goods, sku, amount })
-    selections.set(keyOf(member, set), rows)
+    selectionsOf(member).set(set, rows)
     return { count: countOf(rows) }
   }
   const toRows = (rows: Chosen[]) => ({
@@ -50,7 +52,7 @@ export function setSelections({ get, post }: Desk, shop: Shop, { find, order }: 
   })
   const remove = (member: Member, set: string | undefined, goodsId: string | undefined) => {
     const left = chosenBy(member, set).filter(({ goods }) => String(goods.id) !== goodsId)
-    selections.set(keyOf(member, set), left)
+    selectionsOf(member).set(set, left)
   }
 
   get('/openapi/SpecialPrice/spDetail', ({ fields, visitor }) => {
@@ -75,8 +77,8 @@ export function setSelections({ get, post }: Desk, shop: Shop, { find, order }: 
   get('/openapi/cart/miniChargeCartDetail', ({ member, fields }) => toRows(chosenBy(member, fields.mini_id)))
   post('/openapi/cart/delSpCartByGoodsId', ({ member, fields }) => remove(member, fields.spid, fields.goods_id))
   post('/openapi/cart/delMiniCartByGoodsId', ({ member, fields }) => remove(member, fields.mini_id, fields.goods_id))
-  post('/openapi/Cart/delSpecialPriceCart', ({ member, fields }) => void selections.delete(keyOf(member, fields.spid)))
-  post('/openapi/cart/delMiniChargeCart', ({ member, fields }) => void selections.delete(keyOf(member, fields.mini_id)))
+  post('/openapi/Cart/delSpecialPriceCart', ({ member, fields }) => void selectionsOf(member).delete(fields.spid))
+  post('/openapi/cart/delMiniChargeCart', ({ member, fields }) => void selectionsOf(member).delete(fields.mini_id))
 
   post('/openapi/Order/spOrderReady', ({ member, fields }) => {
     const set = findSet(fields.spId)
