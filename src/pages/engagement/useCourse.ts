@@ -1,8 +1,9 @@
 import { computed, nextTick, ref, shallowRef, useTemplateRef, watch } from 'vue'
 import type { Code } from '@/App'
-import { G, P } from '@/common/utils/ajax'
+import { P } from '@/common/utils/ajax'
 import { same, showWarn } from '@/common/utils/util'
-import { useStartUp } from '@/components/screen/useStartUp'
+import type { Liked } from '@/components/members/useLike'
+import { useRecord } from '@/components/screen/useRecord'
 import { plainWords } from '@/components/shop/goodsCore/plainWords'
 import { useGoodsCore } from '@/components/shop/goodsCore/useGoodsCore'
 import type PlayerView from '@/components/views/PlayerView.vue'
@@ -15,7 +16,7 @@ export interface Chapter {
   is_free: Code
 }
 export interface CourseRecord {
-  info: {
+  info: Liked & {
     id: Code
     title?: string
     intro?: string
@@ -26,13 +27,13 @@ export interface CourseRecord {
     content?: string
     /** Who buys these goods may watch everything. */
     goods_id: Code
-    praise_count?: Code
   }
   detail?: Chapter[]
   goodsList?: { id: Code; image_url: string; name: string; sale_price: Code; sold_amount: Code }[]
   salePrice: Code
   /** 1: bought. */
   isPay: Code
+  /** It joins the number of likes, in `info`. */
   is_zan?: Code | boolean
   commentList?: { total_num?: Code }
 }
@@ -53,7 +54,6 @@ interface CourseSettings {
  * the member may have signed in or bought it. What plays stays in the player.
  */
 export function useCourse({ lockedText, sellsAlways }: CourseSettings) {
-  const course = ref<CourseRecord>()
   /** The chapter in the player. */
   const video = shallowRef<Chapter>()
   const isPlaying = ref(false)
@@ -75,24 +75,20 @@ export function useCourse({ lockedText, sellsAlways }: CourseSettings) {
     },
   })
   const { video_id } = core.query
-
-  useStartUp(
-    (ok, fail) =>
-      G<CourseRecord>(
-        '/openapi/video/info',
-        { video_id },
-        ({ result }) => {
-          const [first] = result.detail ?? []
-          if (first) first.video_url = encodeFileName(first.video_url ?? '')
-          course.value = result
-          video.value ??= first
-          if (isBought.value) core.closePanel()
-          if (!core.goods && hasGoods()) void core.load()
-          ok()
-        },
-        fail,
-      ),
-    { eachShow: true },
+  const [course] = useRecord<CourseRecord>(
+    '/openapi/video/info',
+    { video_id },
+    {
+      eachShow: true,
+      taken({ detail, info, is_zan }) {
+        info.is_zan = is_zan
+        const first = detail?.[0]
+        if (first) first.video_url = encodeFileName(first.video_url ?? '')
+        video.value ??= first
+        if (isBought.value) core.closePanel()
+        if (!core.goods && hasGoods()) void core.load()
+      },
+    },
   )
 
   async function play(chapter = video.value) {

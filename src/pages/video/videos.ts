@@ -1,8 +1,5 @@
 import type { Code } from '@/App'
-import { P } from '@/common/utils/ajax'
-import { loginByStep } from '@/common/utils/common'
-import { same } from '@/common/utils/util'
-import { useAction } from '@/components/actions/useAction'
+import { useLike } from '@/components/members/useLike'
 
 export interface ShortVideo {
   id: Code
@@ -33,19 +30,8 @@ export interface VideoCategory {
   cate_name: string
 }
 
-type Liked = { id: Code; praise_count: Code }
-
-/** Likes something, or takes the like back; the answer belongs to what was tapped, whatever is in view by then. */
-const useLike = <Row extends Liked, Mark extends keyof Row>(thing: 'Video' | 'Comment', mark: Mark) =>
-  useAction((row: Row) => {
-    if (!loginByStep.check()) return undefined
-    const isLiked = same(row[mark] as Code, 1)
-    const path = `/openapi/dianbo/${isLiked ? 'del' : 'do'}Like${thing}`
-    return P(path, { [`${thing.toLowerCase()}_id`]: row.id }, () => {
-      row.praise_count = Number(row.praise_count) + (isLiked ? -1 : 1)
-      row[mark] = (isLiked ? 0 : 1) as Row[Mark]
-    })
-  })
-
-export const useLikeVideo = () => useLike<ShortVideo, 'is_zan'>('Video', 'is_zan')
-export const useLikeVideoComment = () => useLike<VideoComment, 'isSupport'>('Comment', 'isSupport')
+export const useLikeVideo = () =>
+  useLike(
+    (way) => `/openapi/dianbo/${way}LikeVideo`,
+    ({ id }) => ({ video_id: id }),
+  )
