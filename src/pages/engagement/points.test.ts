@@ -24,6 +24,19 @@ test.each([
   await expect.poll(() => marked().at(-1)).toBe('14')
 })
 
+test('a check-in whose answer got lost stands in the calendar', async () => {
+  const app = await openApp('/pages/signin/signin', { as: member })
+  await app.see('立即签到')
+  const countMarks = () => app.top().querySelectorAll('.day:has(img)').length
+  const before = countMarks()
+  app.spoil('/openapi/user/qiaodao', { broken: 'unheard' })
+  await app.tap('立即签到')
+  await app.see('网络异常')
+  await app.tap('确定')
+  await app.see('今日已签到')
+  expect(countMarks()).toBe(before + 1)
+})
+
 test('points go into the first currency on offer, and a lost answer is looked up before anything more is sent', async () => {
   const path = '/openapi/user/activeNumExchange'
   const app = await openApp('/pages/activeExchange/activeExchange', { as: member })

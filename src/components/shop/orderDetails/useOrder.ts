@@ -1,10 +1,9 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive } from 'vue'
 import { globalData, type Code } from '@/App'
-import { P } from '@/common/utils/ajax'
 import { address, jump } from '@/common/utils/common'
 import type { LangPack } from '@/common/utils/common/lang'
 import { alert } from '@/common/utils/util'
-import { useStartUp } from '@/components/screen/useStartUp'
+import { useRecord } from '@/components/screen/useRecord'
 import { emitEvent } from '@/kit/events'
 import { useScreen } from '@/kit/screen'
 import { getOrderExtras, type CurrencyAmounts, type OrderCurrency } from '../priceParts'
@@ -29,20 +28,16 @@ interface OrderSettings {
 export function useOrder({ words, rules, path = '/openapi/home/orderDetail', ...settings }: OrderSettings) {
   const { orderId, actType } = useScreen().query
   const ownPage = address('pages/orderDetail/orderDetail', { orderId, actType })
-  const record = ref<OrderRecord>()
-  const { reload } = useStartUp(
-    (ok, fail) =>
-      P<OrderRecord>(
-        path,
-        { orderId, actType },
-        ({ result }) => {
-          record.value = result
-          emitEvent('orderRead', { orderId: String(orderId), currentState: order.value.currentState })
-          ok()
-        },
-        fail,
-      ),
-    { eachShow: true },
+  const [record, load] = useRecord<OrderRecord>(
+    path,
+    { orderId, actType },
+    {
+      isPost: true,
+      eachShow: true,
+      taken() {
+        emitEvent('orderRead', { orderId: String(orderId), currentState: order.value.currentState })
+      },
+    },
   )
 
   const scene = computed(() => getScene(record.value!, globalData.module_list))
@@ -73,8 +68,7 @@ export function useOrder({ words, rules, path = '/openapi/home/orderDetail', ...
     landing: settings.landing ?? ownPage,
     shipPage: settings.shipPage ?? '',
     order,
-    /** For actions that fail: the order may have changed meanwhile, or only the answer got lost. */
-    reload,
+    load,
     /** Stands in place of the prices when so many goods were bought for one. */
     setText: computed(() => {
       const { spInfo } = record.value!

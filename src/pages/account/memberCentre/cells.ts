@@ -44,7 +44,7 @@ const balances: Record<string, Balance> = {
 /** On the barter platform the same types mean the member's roles there. */
 function getBarterBalance(type: Code, { barterHome, home }: MemberCentre): Balance | undefined {
   if (same(type, 7)) return money('yiwuYike')
-  if (same(type, 14)) return money(same(barterHome.is_seller, 1) ? 'yiwuYizhu' : 'yiwuRoleRights')
+  if (same(type, 14)) return money(same(barterHome?.is_seller, 1) ? 'yiwuYizhu' : 'yiwuRoleRights')
   return same(type, 11) && same(home?.is_service_user, 1) ? money('yiwuFuwu') : undefined
 }
 

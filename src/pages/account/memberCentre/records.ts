@@ -88,5 +88,5 @@ export interface Block<Type extends BlockType = BlockType> {
   data?: BlockData[Type]
 }
 
-export const getLevelTitle = ({ commission_level = [], commission_level_id }: MemberLevel) =>
+export const getLevelTitle = ({ commission_level = [], commission_level_id }: MemberLevel = {}) =>
   commission_level.find(({ id }) => same(id, commission_level_id))?.title

@@ -6,10 +6,11 @@ import { hasUnderReview, loginByStep } from '@/common/utils/common'
 import type { DailyPacket, LuckyHub } from '@/components/programmes/luckyHub'
 import { useRegionPrompts } from '@/components/programmes/useRegionPrompts'
 import { useLang } from '@/components/screen/useLang'
+import { serverRecord } from '@/components/screen/useRecord'
 import { useStartUp } from '@/components/screen/useStartUp'
 import type { ImportantNotice } from '../NoticeCard.vue'
 import type { BarterHome, Block } from './records'
-import { show, useMemberFigures } from './useMemberFigures'
+import { useMemberFigures } from './useMemberFigures'
 
 // The first drawing waits for the member's figures, but not longer than this.
 const patience = 400
@@ -26,11 +27,11 @@ export function useMemberCentre() {
   const isUnderReview = ref(true)
   const isLogin = computed(loginByStep.hasLogin)
   const { home, level, guess, ask } = useMemberFigures()
-  const notices = ref<{ notice_list?: ImportantNotice[] }>({})
-  const luckyHub = ref<LuckyHub>()
-  const luckyPacket = ref<{ state?: Code }>({})
-  const perdayPacket = ref<DailyPacket>({})
-  const barterHome = ref<BarterHome>({})
+  const [notices, loadNotices] = serverRecord<{ notice_list?: ImportantNotice[] }>('/openapi/user/getNoticeList')
+  const [luckyHub, loadHub] = serverRecord<LuckyHub>('/openapi/luckyGroupBuy/myPage')
+  const [luckyPacket, loadPacket] = serverRecord<{ state?: Code }>('/openapi/user1/luckyRedenvelopeState')
+  const [perdayPacket, loadPerday] = serverRecord<DailyPacket>('/openapi/luckyGroupBuy/luckyPerdayRed')
+  const [barterHome, loadBarterHome] = serverRecord<BarterHome>('/openapi/yiwu/userHome')
   const prompts = useRegionPrompts()
 
   hasUnderReview((answer) => (isUnderReview.value = answer))
@@ -52,11 +53,11 @@ export function useMemberCentre() {
   function askAll() {
     const answers = [
       ...ask({ balance_types: getBalanceTypes(blocks.value) }),
-      show('/openapi/luckyGroupBuy/myPage', luckyHub),
-      show('/openapi/user1/luckyRedenvelopeState', luckyPacket),
-      show('/openapi/user/getNoticeList', notices),
-      show('/openapi/luckyGroupBuy/luckyPerdayRed', perdayPacket),
-      globalData.isYiwu && show('/openapi/yiwu/userHome', barterHome),
+      loadHub(),
+      loadPacket(),
+      loadNotices(),
+      loadPerday(),
+      globalData.isYiwu && loadBarterHome(),
       P('/openapi/user1/rechargeSucCheckFirstOrder', {}, undefined, undefined, 'quietRefusals'),
     ]
     prompts.ask()

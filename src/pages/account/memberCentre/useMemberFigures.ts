@@ -1,38 +1,25 @@
-import { ref, type Ref } from 'vue'
 import type { Code } from '@/App'
-import { G, P, type Fields } from '@/common/utils/ajax'
+import { P } from '@/common/utils/ajax'
+import { serverRecord } from '@/components/screen/useRecord'
 import type { GoodsCard } from '@/components/shop/GoodsPrice.vue'
 import type { MemberLevel, UserHome } from './records'
 
-const shown = new WeakMap<Ref, number>()
-let lastQuestion = 0
-
-/**
- * Puts the answer in its place; until it comes, and if it doesn't, the last one stays. A late answer to an
- * earlier question doesn't replace a newer one.
- */
-export function show<T>(path: string, place: Ref<T>, ask = G, fields?: Fields) {
-  const question = ++lastQuestion
-  return ask<T>(path, fields, ({ result }) => {
-    if (question < (shown.get(place) ?? 0)) return
-    shown.set(place, question)
-    place.value = result
-  })
-}
-
 /** What every member centre asks about its member. */
 export function useMemberFigures() {
-  const home = ref<UserHome>()
-  const level = ref<MemberLevel>({})
-  const guess = ref<{ list?: GoodsCard[] }>({})
-  const coupons = ref<{ couponAmount?: Code }>({})
+  const wanted: { balance_types?: string } = {}
+  const [home, loadHome] = serverRecord<UserHome>('/openapi/user/userHome', wanted, { isPost: true })
+  const [level, loadLevel] = serverRecord<MemberLevel>('/openapi/user/memberLevel')
+  const [guess, loadGuess] = serverRecord<{ list?: GoodsCard[] }>('/openapi/goods/guessYouLike')
+  const [coupons, loadCoupons] = serverRecord<{ couponAmount?: Code }>(
+    '/openapi/coupon/getCouponAmount',
+    {},
+    { isPost: true },
+  )
 
-  const ask = (fields?: Fields) => [
-    show('/openapi/goods/guessYouLike', guess),
-    show('/openapi/user/memberLevel', level),
-    show('/openapi/coupon/getCouponAmount', coupons, P),
-    show('/openapi/user/userHome', home, P, fields),
-    P('/openapi/zarvo/scoreQuery'), // brings the server's own count up to date
-  ]
+  function ask(fields?: typeof wanted) {
+    Object.assign(wanted, fields)
+    // The last one brings the server's own count up to date.
+    return [loadGuess(), loadLevel(), loadCoupons(), loadHome(), P('/openapi/zarvo/scoreQuery')]
+  }
   return { home, level, guess, coupons, ask }
 }
