@@ -24,6 +24,10 @@ export interface FamilyMember {
   is_creator: Code
   is_leader: Code
 }
+/** Answer to "/openapi/family/myFamily": the family that the member leads, if any. */
+export interface OwnFamily {
+  myFamily?: { id?: Code }
+}
 
 /** The operator's own word for a family. */
 export const familyWord = computed(() => globalData.lang.common.family ?? '')

@@ -72,6 +72,42 @@ test('publishing waits for the pictures, and sends them in the order of the pick
   expect(type).toBe('0')
 })
 
+test.each([
+  ['a family’s post', 'familyArticleAdd/familyArticleAdd?family_id=302', 'family/createTieba', 'familyArticle'],
+  ['a material', 'materialCreate/materialCreate', 'material/createSucai', 'materialCentre'],
+])(
+  'where an answer got lost, the page with all of them shows whether it was published: %s',
+  async (_, form, path, page) => {
+    const app = await openApp(`/pages/${form}`, { as: member })
+    await app.type('请输入相关内容', '只发一次')
+    if (page === 'familyArticle') {
+      await app.type('请输入标题', '只发一次')
+      await app.type('看帖需付费金额(元),成员免费看', '0')
+    }
+    app.spoil(`/openapi/${path}`, { broken: 'unheard' })
+    app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
+    await app.tap('确定')
+    await app.see('只发一次')
+    expect([app.top().dataset.route, callsOf(app, path)]).toMatchObject([`pages/${page}/${page}`, [{}]])
+  },
+)
+
+test('a family whose answer got lost is found, not founded again', async () => {
+  const app = await openApp('/pages/familyCreat/familyCreat', { as: member })
+  await app.type('家族名称', '夜读小组')
+  app.pickPictures(1)
+  app.top().querySelector<HTMLElement>('[aria-label=主题图片]')!.click()
+  await app.type('家族费', '1')
+  await app.type('家族公告', '每晚九点')
+  await vi.waitFor(() => expect(app.top().querySelector('.picture-slot .goods-picture')).not.toBeNull())
+  app.spoil('/openapi/family/storeFamily', { broken: 'unheard' })
+  await app.tap('保存')
+  await app.tap('确定')
+  await app.see('夜读小组')
+  expect(app.top().dataset.route).toBe('pages/familyArticle/familyArticle')
+  expect(callsOf(app, 'storeFamily')).toHaveLength(1)
+})
+
 test('a share costs gold only where there is a WeChat to share with', async () => {
   const app = await openApp('/pages/materialCentre/materialCentre', { as: member })
   await app.see('早餐不知道吃什么')
