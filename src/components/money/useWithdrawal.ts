@@ -4,6 +4,7 @@ import { P } from '@/common/utils/ajax'
 import { address, jump } from '@/common/utils/common'
 import { same } from '@/common/utils/util'
 import { useAction } from '@/components/actions/useAction'
+import { serverRecord } from '@/components/screen/useRecord'
 import type { Route } from '@/pages/table'
 
 type CashHub = { third_withdraw_type?: Code }
@@ -16,15 +17,15 @@ export function useWithdrawal() {
   const target = ref<Route | 'none'>()
   let asking: Promise<unknown> | undefined
 
-  const askContract = () =>
-    P<{ state?: Code }>('/openapi/user/huiYongGongSignState', {}, ({ result: { state } }) => {
-      if (Number(state) <= 0) target.value = 'pages/vobeiHuiyonggongSign/vobeiHuiyonggongSign'
-      else target.value = same(state, 2) ? form : 'none'
-    })
-  const askAgreement = () =>
-    P<{ data?: { status?: Code } }>('/openapi/user/zhicunSignUpStatus', {}, ({ result }) => {
-      target.value = same(result.data?.status, 0) ? form : 'pages/vobeiTixianAgreement/vobeiTixianAgreement'
-    })
+  const findTarget = <T>(path: string, getTarget: (record: T) => Route | 'none') =>
+    serverRecord<T>(path, {}, { isPost: true, taken: (record) => (target.value = getTarget(record)) })[1]
+  const askContract = findTarget<{ state?: Code }>('/openapi/user/huiYongGongSignState', ({ state }) => {
+    if (Number(state) <= 0) return 'pages/vobeiHuiyonggongSign/vobeiHuiyonggongSign'
+    return same(state, 2) ? form : 'none'
+  })
+  const askAgreement = findTarget<{ data?: { status?: Code } }>('/openapi/user/zhicunSignUpStatus', ({ data }) =>
+    same(data?.status, 0) ? form : 'pages/vobeiTixianAgreement/vobeiTixianAgreement',
+  )
 
   /** To be asked whenever a screen loads its cash record, which names the provider. */
   const renew = (provider: Code | undefined) => (asking = same(provider, 1) ? askContract() : askAgreement())

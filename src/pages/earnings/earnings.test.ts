@@ -56,6 +56,31 @@ test('only the conditions of the number last asked about count', async () => {
   await app.see('余额不少于 300 元')
 })
 
+test('shares whose activation was heard without an answer are activated once', async () => {
+  const app = await openApp('/pages/fenhongjihuo/fenhongjihuo', { as: me })
+  await app.see('余额不少于 100 元')
+  const before = app.member!.balances.cash
+  app.spoil('/openapi/user1/liancActivate', { broken: 'unheard' })
+  await app.tap('确认激活')
+  await app.see('确认激活吗？')
+  await app.tap('确定')
+  await app.see('新激活份额') // in the form's place
+  expect(before - app.member!.balances.cash).toBe(100)
+})
+
+test('an activated city stays busy until the new list is there', async () => {
+  const app = await openApp('/pages/fenhongJihuoCity/fenhongJihuoCity', { as: me })
+  await app.see('西湖区')
+  app.spoil('/openapi/user1/liancCityActivatePage', { delay: 200 })
+  await app.tap('确认激活')
+  await app.see('激活成功')
+  await app.tap('确定')
+  await app.miss('激活成功')
+  await app.tap('确认激活')
+  await app.miss('西湖区')
+  expect(app.received('/openapi/user1/liancCityActivate')).toHaveLength(1)
+})
+
 test('a number that was typed is judged when its field is left', async () => {
   const app = await openApp('/pages/fenhongjihuo/fenhongjihuo', { as: '13900000002' })
   await app.see('余额不少于 100 元')

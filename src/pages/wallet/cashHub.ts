@@ -1,7 +1,5 @@
-import { ref } from 'vue'
 import type { Code } from '@/App'
-import { P } from '@/common/utils/ajax'
-import { useStartUp } from '@/components/screen/useStartUp'
+import { useRecord } from '@/components/screen/useRecord'
 
 /** The cash balance, and what the shop knows of all that feeds it. */
 export interface CashHubRecord {
@@ -25,21 +23,5 @@ export interface CashHubRecord {
   team_jintie_award_month?: Code
 }
 
-export function useCashHub(taken?: (hub: CashHubRecord) => unknown) {
-  const hub = ref<CashHubRecord>()
-  useStartUp(
-    (ok, fail) =>
-      P<CashHubRecord>(
-        '/openapi/user/fxCommiss',
-        {},
-        ({ result }) => {
-          hub.value = result
-          taken?.(result)
-          ok()
-        },
-        fail,
-      ),
-    { eachShow: true },
-  )
-  return hub
-}
+export const useCashHub = (taken?: (hub: CashHubRecord) => unknown) =>
+  useRecord<CashHubRecord>('/openapi/user/fxCommiss', {}, { isPost: true, eachShow: true, taken })

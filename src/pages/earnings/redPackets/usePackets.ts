@@ -1,59 +1,36 @@
-import { ref, type Ref } from 'vue'
+import { ref } from 'vue'
 import { globalData, type Code } from '@/App'
 import { G } from '@/common/utils/ajax'
 import { alert } from '@/common/utils/util'
-import { usePages, type Pages } from '@/components/lists/usePages'
+import { usePages } from '@/components/lists/usePages'
+import { serverRecord } from '@/components/screen/useRecord'
 import { useStartUp, type Ok } from '@/components/screen/useStartUp'
 
-interface Packets<Totals, Row> {
-  totals: Ref<Totals | undefined>
-  /** The chosen tab, as the list is asked for it. */
-  type: Ref<number>
-  rows: Pages<Row>
-  openTab(type: number): void
-  renewTotals(): unknown
-  /** Asks for all of it again, after something was claimed. */
-  renew(known: Ok): void
-}
-
 /** Red packets that the member claims: what there is in all, and the packets of one state. Both are new at each show. */
-export function usePackets<Totals, Row>(paths: { totals: string; list: string }): Packets<Totals, Row> {
-  const totals = ref() as Ref<Totals | undefined>
+export function usePackets<Totals, Row>(paths: { totals: string; list: string }) {
+  const [totals, renewTotals] = serverRecord<Totals>(paths.totals)
+  /** The chosen tab, as the list is asked for it. */
   const type = ref(1)
   const rows = usePages<Row>((page, done, fail) =>
     G<Row[]>(paths.list, { page, type: type.value }, ({ result }) => done(result), fail),
   )
-  const renewTotals = (ok?: Ok, fail?: Parameters<typeof rows.start>[1]) =>
-    G<Totals>(
-      paths.totals,
-      {},
-      ({ result }) => {
-        totals.value = result
-        ok?.()
-      },
-      fail,
-    )
   useStartUp(
     (ok, fail) => {
-      void renewTotals(ok, fail)
-      rows.renew()
+      void rows.renew()
+      return renewTotals(ok, fail)
     },
     { eachShow: true },
   )
-  return {
-    totals,
-    type,
-    rows,
-    openTab(tab) {
-      type.value = tab
-      rows.flush()
-    },
-    renewTotals: () => renewTotals(),
-    renew(known) {
-      void renewTotals()
-      rows.start(known)
-    },
+  function openTab(tab: number) {
+    type.value = tab
+    void rows.flush()
   }
+  /** Asks for all of it again, after something was claimed. */
+  function renew(known?: Ok) {
+    void renewTotals()
+    return rows.start(known)
+  }
+  return { totals, type, rows, openTab, renewTotals, renew }
 }
 
 /** Lets the member see the packet open before its answer counts. */

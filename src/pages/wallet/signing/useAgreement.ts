@@ -1,6 +1,6 @@
-import { reactive, ref, watch } from 'vue'
+import { computed, ref, watch, type Ref } from 'vue'
 import type { Code } from '@/App'
-import { P, type Fail } from '@/common/utils/ajax'
+import { serverRecord } from '@/components/screen/useRecord'
 import type { Identity } from './identity'
 
 /** What the first provider of payouts knows of the member, who signs an agreement with it. */
@@ -16,26 +16,15 @@ export interface Agreement {
 }
 
 export function useAgreement() {
-  const agreement = reactive<Agreement>({})
-
-  /** True when an answer has come. Quiet, it says nothing of a failure. */
-  async function ask({ fail, isQuiet }: { fail?: Fail; isQuiet?: boolean } = {}): Promise<boolean> {
-    let isAnswered = false
-    const take = ({ result }: { result: { data?: Agreement } }) => {
-      Object.assign(agreement, result.data)
-      isAnswered = true
-    }
-    await P<{ data?: Agreement }>('/openapi/user/zhicunSignUpStatus', {}, take, fail, isQuiet && 'quiet')
-    return isAnswered
-  }
-  return Object.assign(agreement, { ask })
+  const [record, ask] = serverRecord<{ data?: Agreement }>('/openapi/user/zhicunSignUpStatus', {}, { isPost: true })
+  return [computed(() => record.value?.data ?? {}), ask] as const
 }
 
 /** What the member types of themselves; it begins with what was handed in last. */
-export function useIdentity(agreement: Agreement) {
+export function useIdentity(agreement: Ref<Agreement>) {
   const identity = ref<Identity>({ real_name: '', id_card: '', cellphone: '' })
   watch(
-    () => agreement.info,
+    () => agreement.value.info,
     (info) => {
       if (!info) return
       for (const name of ['real_name', 'id_card', 'cellphone'] as const) identity.value[name] ||= info[name] ?? ''
