@@ -1,4 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { navigateTo } from '@/kit/stack'
+import { setStored } from '@/kit/storage'
 import { openApp } from '../../../operator/testing/stage'
 
 const member = '13805716620'
@@ -35,6 +37,20 @@ test('a check-in whose answer got lost stands in the calendar', async () => {
   await app.tap('确定')
   await app.see('今日已签到')
   expect(countMarks()).toBe(before + 1)
+})
+
+test('a share from this phone is rewarded once; refused points stay quiet, refused gold says why', async () => {
+  const app = await openApp('/pages/signin/signin', { as: member })
+  await app.see('立即签到')
+  setStored('sharekeys', [86])
+  app.spoil('/openapi/user/addActiveNum', { code: 1, msg: '今天的活跃度已经领完了' })
+  app.spoil('/openapi/user/addGoldNum', { code: 1, msg: '今天的金豆已经领完了' })
+  for (const visit of ['first', 'second']) await navigateTo(`/pages/article/article?artId=31&shareid=86&visit=${visit}`)
+  await app.tap('今天的金豆已经领完了')
+  await app.tap('确定')
+  await app.see('点击添加评论')
+  await app.miss('领完了')
+  expect(app.received('/openapi/user/addActiveNum')).toHaveLength(1)
 })
 
 test('points go into the first currency on offer, and a lost answer is looked up before anything more is sent', async () => {
