@@ -2,12 +2,13 @@ import { watch } from 'vue'
 import { globalData, type Code } from '@/App'
 import { parseAddress } from '@/kit/address'
 import { appShown, onAppShow } from '@/kit/life'
-import { layers, navigateTo, redirectTo, reopenAs, type Layer } from '@/kit/stack'
+import { layers, navigateTo, reopenAs } from '@/kit/stack'
 import { getStored, removeStored, setStored } from '@/kit/storage'
 import { G } from './ajax'
 import { address } from './common/address'
 import { getSessionSid } from './common/session'
 import { initApp } from './common/startUp'
+import { openInPlace } from './openInPlace'
 import {
   describePayment,
   isSamePurchase,
@@ -82,7 +83,7 @@ export async function dopay(purchase: PaidPurchase & OrderPayResult): Promise<Pa
     return 'success'
   }
   if (same(payType, 8)) {
-    await openInPlace(address('pages/repayList/repayList', { orderId }), orderId, screen)
+    await openInPlace(address('pages/repayList/repayList', { orderId }), screen)
     return 'unknown'
   }
 
@@ -195,9 +196,9 @@ async function finish(payment: Payment, outcome: PayOutcome, isInPassing = false
 }
 
 async function leadOn(payment: Payment) {
-  const { payer, landing, orderId } = payment
+  const { payer, landing } = payment
   if (payer?.success && isThere(payer)) return payer.success()
-  await openInPlace(landing, orderId, findPayingScreen(payment))
+  await openInPlace(landing, findPayingScreen(payment))
 }
 
 const isThere = (payer: Payer | undefined) => payer !== undefined && layers.includes(payer.screen)
@@ -207,17 +208,6 @@ function findPayingScreen({ payer, orderPage, place }: Payment) {
   if (payer) return layers.find((layer) => layer === payer.screen)
   const { route, query } = parseAddress(orderPage)
   return layers.find((layer) => layer.place === place && layer.route === route && hasSameContent(layer.query, query))
-}
-
-/**
- * Leads on after a purchase: closes the screen and all above it, unless the member has left it already.
- * Where the next screen isn't built yet, the plain page after a payment opens.
- */
-export async function openInPlace(url: string, orderId: Code, screen: Layer | undefined): Promise<void> {
-  const isThere = screen && layers.includes(screen)
-  const outcome = await (isThere ? redirectTo(url, screen) : navigateTo(url))
-  const plain = address('pages/paySuc/paySuc', { orderId })
-  if (outcome === 'unknown' && url !== plain) await openInPlace(plain, orderId, screen)
 }
 
 // At the start, and at each return from the other app; screens wait for the answer, but not for long.

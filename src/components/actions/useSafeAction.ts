@@ -1,5 +1,5 @@
 import { G, P, type Failure } from '@/common/utils/ajax'
-import { openInPlace } from '@/common/utils/multiPay'
+import { openInPlace } from '@/common/utils/openInPlace'
 import { useScreen } from '@/kit/screen'
 import { reopenAs } from '@/kit/stack'
 import { useAction } from './useAction'
@@ -50,7 +50,7 @@ export function useSafeAction<Args extends unknown[]>(
       )
       if (!failure) return
       const isLost = failure.code === undefined && wasOnline
-      if (isLost && place) return openInPlace(place, '', layer)
+      if (isLost && place) return openInPlace(place, layer)
       restore()
       if (isLost && renew) inDoubt.add(key)
       fail?.(failure)

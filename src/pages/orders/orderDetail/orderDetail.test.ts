@@ -12,6 +12,7 @@ async function openOrder(details: Partial<Order>, { page = 'orderDetail', actTyp
   const app = await openApp(`/pages/${page}/${page}?orderId=${order_id}&actType=${actType}`, {
     as: lin,
     prepare: ({ shop }) => {
+      shop.settings.platform_pay_type = '2'
       order = createOrder(shop, shop.members[0]!, { order_id, lines: [toLine(shop.goods[0]!)], ...details })
     },
   })
@@ -101,7 +102,6 @@ test('a group order that is paid in another app is not paid again from the list 
   const launchMiniProgram = vi.fn(() => Promise.resolve())
   window.phoneShell = { launchMiniProgram }
   const { app, order } = await openOrder({ actType: 1, pay_type: 2 }, { actType: '1' })
-  app.operator.shop.settings.platform_pay_type = app.globalData.platform_pay_type = '2'
   await app.tap('立即支付')
   await vi.waitFor(() => expect(launchMiniProgram).toHaveBeenCalledOnce())
   await app.leave()
