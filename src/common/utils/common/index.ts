@@ -1,6 +1,6 @@
 export { address } from './address'
 export { getLang, getLanguage } from './lang'
-export { jumpByType, jumpforYingyong, jumpToYiWu, type LinkRecord } from './links'
+export { jumpByType, jumpToYiWu, type LinkRecord } from './links'
 export { loginByStep } from './loginByStep'
 export { goBack, goBackForLogin, jump, jumpToLogin, type JumpRequest } from './navigation'
 export { scanQingji } from './scan'

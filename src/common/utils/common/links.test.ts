@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { globalData } from '@/App'
-import { entries, getTiles, liveItems } from '@/pages/account/memberCentre/entries'
+import { entries, getTiles, jumpforYingyong, liveItems } from '@/pages/account/memberCentre/entries'
 import type { MemberCentre } from '@/pages/account/memberCentre/useMemberCentre'
-import { jumpByType, jumpforYingyong } from './links'
+import { jumpByType } from './links'
 import type { JumpRequest } from './navigation'
 
 const opened = vi.hoisted(() => [] as string[])
@@ -39,17 +39,7 @@ test('every link type opens its screen with its value', () =>
      52 dailiChallengehall  53 activeReward  54 qixingMine  55 zhiboRoomList  56 articleList?curId=7`,
   ))
 
-test('every application opens its screen', () =>
-  expectTargets(
-    (code) => jumpforYingyong(code),
-    `1 signin  2 active  3 inviteCodeCheck?isCanBack=1  4 claim  5 lingzhuMy  6 courseOrderList  7 groupOrderList
-     8 collect  9 kamiOrderList  10 couponDh  11 coupon  12 myExercise  13 cloudMine  14 serviceCenter  15 familyMe
-     16 familyArticleInteract  17 install  18 vobeiHaibao  19 vobeiCustomer  20 heiKaApply?create=1  21 positiveCoupon
-     22 materialCentre  23 cart  24 haipinOrderList  25 regionalAgent  26 QLViot  27 gonghuoRoleRights
-     28 yiwuFuwuCodeCheck  29 xingyunMain  101 qixingStarlightValue  102 qixingStarlightTribe  103 qixingMyteam`,
-  ))
-
-test('every entry of the member centre opens its screen', () => {
+test('every entry and picture of the member centre opens its screen', () => {
   const flags = { modify_recommend: 1, is_service_user: 1, is_supplier: 1, is_experience_store: 1 }
   const home = { ...flags, hasBlackCardStore: 1, blackCardStoreState: 2, hasFamily: 1, familyId: 5 }
   const centre = { home, isLogin: true, prompts: { activation: {} } } as unknown as MemberCentre
@@ -65,6 +55,14 @@ test('every entry of the member centre opens its screen', () => {
      19 vobeiCustomer!  20 heiKaSupplier!  21 positiveCoupon!  22 materialCentre!  23 cart!  24 haipinOrderList!
      25 dailiMine!  26 QLViot!  27 gonghuoRoleRights!  28 yiwuFuwuCodeCheck!  29 xingyunMain!  30 qingjiMy!
      31 fenhongMe!  32 yaoshi!  33 zhanduiMine!  34 qixingMine!  35 offlineCardShop?title=A!  36 offlineCard?title=A!`,
+  )
+  expectTargets(
+    (code) => jumpforYingyong(code, centre),
+    `1 signin!  2 active!  3 inviteCodeCheck?isCanBack=1!  4 claim!  5 lingzhuMy!  6 courseOrderList!  7 groupOrderList!
+     8 collect!  9 kamiOrderList!  10 couponDh!  11 coupon!  12 myExercise!  13 cloudMine!  14 serviceCenter!  15 familyMe!
+     16 familyArticleInteract!  17 install!  18 vobeiHaibao!  19 vobeiCustomer!  20 heiKaApply?create=1!  21 positiveCoupon!
+     22 materialCentre!  23 cart!  24 haipinOrderList!  25 regionalAgent!  26 QLViot!  27 gonghuoRoleRights!
+     28 yiwuFuwuCodeCheck!  29 xingyunMain!  101 qixingStarlightValue!  102 qixingStarlightTribe!  103 qixingMyteam!`,
   )
   expectTargets(
     openFrom(liveItems),

@@ -5,7 +5,7 @@ import { getShell } from '@/kit/host'
 import { openOutside } from '@/kit/system'
 import type { ScreenName } from '@/pages/table'
 import { confirm, same } from '../util'
-import { jump, type JumpRequest } from './navigation'
+import { jump } from './navigation'
 
 /** What a picture of the server leads to. */
 export interface LinkRecord {
@@ -109,45 +109,4 @@ function openCustomPage(actId: Code) {
 export function jumpToYiWu() {
   const { yiwu_platform_url, alias, userPhone } = globalData
   openOutside(`${yiwu_platform_url}&from=${encodeURIComponent(alias)}&userPhone=${encodeURIComponent(userPhone)}`)
-}
-
-const applications: Record<string, Target> = {
-  1: to('signin'),
-  2: to('active'),
-  3: to('inviteCodeCheck', '', { fixed: { isCanBack: 1 } }),
-  4: to('claim'),
-  5: to('lingzhuMy'),
-  6: to('courseOrderList'),
-  7: to('groupOrderList'),
-  8: to('collect'),
-  9: to('kamiOrderList'),
-  10: to('couponDh'),
-  11: to('coupon'),
-  12: to('myExercise'),
-  13: to('cloudMine'),
-  14: to('serviceCenter'),
-  15: to('familyMe'),
-  16: to('familyArticleInteract'),
-  17: to('install'),
-  18: to('vobeiHaibao'),
-  19: to('vobeiCustomer'),
-  20: to('heiKaApply', '', { fixed: { create: 1 } }),
-  21: to('positiveCoupon'),
-  22: to('materialCentre'),
-  23: to('cart'),
-  24: to('haipinOrderList'),
-  25: to('regionalAgent'),
-  26: to('QLViot'),
-  27: to('gonghuoRoleRights'),
-  28: to('yiwuFuwuCodeCheck'),
-  29: to('xingyunMain'),
-  101: to('qixingStarlightValue'),
-  102: to('qixingStarlightTribe'),
-  103: to('qixingMyteam'),
-}
-
-/** Opens an application of the member centre by its code. */
-export async function jumpforYingyong(code: Code, mustLogin?: JumpRequest['mustLogin']): Promise<void> {
-  const target = Object.hasOwn(applications, code) ? applications[code] : undefined
-  if (target) await open({ ...target, ...(mustLogin && { mustLogin }) })
 }

@@ -1,3 +1,4 @@
+import type { Code } from '@/App'
 import { hasModule, loginByStep } from '@/common/utils/common'
 import { alert, same } from '@/common/utils/util'
 import type { QueryValue } from '@/kit/address'
@@ -39,7 +40,7 @@ interface EntryDetails extends Omit<Entry, 'icon' | 'open'> {
   query?: (centre: MemberCentre, item: LayoutItem) => Record<string, QueryValue>
 }
 
-const entry = (screen: ScreenName, icon: PictureName, { query, ...more }: EntryDetails = {}): Entry => ({
+const entry = (screen: ScreenName, icon?: PictureName, { query, ...more }: EntryDetails = {}): Entry => ({
   icon,
   open: (centre, item) => open(screen, query?.(centre, item)),
   ...more,
@@ -49,7 +50,7 @@ const feature = (...codes: string[]) => ({ gate: () => codes.some(hasModule) })
 const family = { gate: ({ isLogin }: MemberCentre) => isLogin && hasModule('34') && hasModule('55') }
 const byLabel = { query: (_: MemberCentre, { label }: LayoutItem) => ({ title: label }) }
 
-export const entries: Record<string, Entry> = {
+const applications: Record<string, Entry> = {
   1: entry('signin', 'mine/icon-bar-qiandao'),
   2: entry('active', 'mine/icon-bar-huoyuedu'),
   3: entry('inviteCodeCheck', 'mine/icon-bar-shouquanma', {
@@ -100,6 +101,10 @@ export const entries: Record<string, Entry> = {
   }),
   28: entry('yiwuFuwuCodeCheck', 'mine/icon-fuwu-biangeng', feature('68')),
   29: entry('xingyunMain', 'mine/icon-xingyuntuan', feature('73')),
+}
+
+export const entries: Record<string, Entry> = {
+  ...applications,
   30: entry('qingjiMy', 'mine/icon-qingji', { ...feature('69'), label: () => '我的氢机' }),
   31: entry('fenhongMe', 'mine/icon-fenhong', { gate: ({ home }) => hasModule('86') && home !== undefined }),
   32: entry('yaoshi', 'mine/icon-yaoshi', feature('98')),
@@ -112,6 +117,20 @@ export const entries: Record<string, Entry> = {
   36: entry('offlineCard', 'mine/icon-task', byLabel),
   100: { open: (_, { tips = '' }) => alertTips(tips) },
 }
+
+/** What pictures open, whatever the features: four applications elsewhere than the entries do, and some of their own. */
+const pictureTargets: Record<string, Entry> = {
+  ...applications,
+  4: entry('claim'),
+  14: entry('serviceCenter'),
+  20: entry('heiKaApply', undefined, { query: () => ({ create: 1 }) }),
+  25: entry('regionalAgent'),
+  101: entry('qixingStarlightValue'),
+  102: entry('qixingStarlightTribe'),
+  103: entry('qixingMyteam'),
+}
+export const jumpforYingyong = (type: Code, centre: MemberCentre) =>
+  find(pictureTargets, type)?.open(centre, { type, label: '' })
 
 export const liveItems: Record<string, Entry> = {
   1: entry('zhiboPlan', 'mine/icon-bar-faqizhibo'),
@@ -142,9 +161,11 @@ async function alertTips(tips: string) {
   await alert(tips, undefined, { confirmText: '我知道了' })
 }
 
+const find = (table: Record<string, Entry>, type: Code) => (Object.hasOwn(table, type) ? table[type] : undefined)
+
 export const getTiles = (table: Record<string, Entry>, items: LayoutItem[], centre: MemberCentre): Tile[] =>
   items.flatMap((item) => {
-    const found = Object.hasOwn(table, item.type) ? table[item.type] : undefined
+    const found = find(table, item.type)
     if (!found || found.gate?.(centre) === false) return []
     return {
       label: found.label?.(centre) ?? item.label,
