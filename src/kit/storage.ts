@@ -55,6 +55,7 @@ export function getStored<K extends keyof StoredValues>(key: K): StoredValues[K]
 
 export function setStored<K extends keyof StoredValues>(key: K, value: StoredValues[K]) {
   const text = JSON.stringify(value)
+  if (read(key) === text) return // writing takes a slow phone a while
   try {
     localStorage.setItem(key, text)
     fallback.delete(key)

@@ -1,7 +1,7 @@
 import { onScopeDispose, reactive, ref, watch } from 'vue'
 import { globalData } from '@/App'
 import { getLang, getLanguage, getStoredLang, withoutGaps, type LangPack } from '@/common/utils/common/lang'
-import { onShow, useScreen, type Screen } from '@/kit/screen'
+import { afterPaint, onShow, useScreen, type Screen } from '@/kit/screen'
 
 // The first drawing waits for its words, but not longer than this after its data has come.
 const patience = 400
@@ -45,13 +45,15 @@ export function useLang(page: string, titleKey?: string): LangPack {
     const asked = (language = getLanguage())
     const known = getStoredLang(page, asked)
     if (known) take(known)
-    const answer = getLang(
-      page,
-      (texts) => asked === language && take(texts),
-      asked,
-      () => (language = undefined),
-    )
-    if (known) return
+    const renewal = () =>
+      getLang(
+        page,
+        (texts) => asked === language && take(texts),
+        asked,
+        () => (language = undefined),
+      )
+    if (known) return afterPaint(renewal) // the screen's own questions go first
+    const answer = renewal()
     words.missing = answer
     void answer.then(() => (words.missing = undefined))
   }

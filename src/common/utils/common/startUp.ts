@@ -82,7 +82,7 @@ export function initApp(options: StartUpOptions) {
   const { loginSuc, loginErr, isCheckLogin = 1 } = options
   measureWindow()
   const stored = getSessionSid()
-  if (stored) setSessionSid(stored)
+  if (stored && stored !== globalData.userSid) setSessionSid(stored)
   const sid = globalData.userSid
   void G<AppIndex>(
     '/openapi/home/appIndex',
