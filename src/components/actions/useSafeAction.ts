@@ -1,7 +1,7 @@
 import { G, P, type Failure } from '@/common/utils/ajax'
 import { openInPlace } from '@/common/utils/openInPlace'
 import { useScreen } from '@/kit/screen'
-import { reopenAs } from '@/kit/stack'
+import { navigateTo, reopenAs } from '@/kit/stack'
 import { useAction } from './useAction'
 
 /** The requests of such an action. */
@@ -18,6 +18,12 @@ export interface Safeguard<Args extends unknown[]> {
   renew?: (known: () => void) => unknown
   /** Names the record, in lists: each has its own turn, and its own doubt. */
   keyOf?: (...args: Args) => unknown
+}
+
+/** To renew what isn't in view: its page opens over the form, whose text may not have arrived and stays. */
+export const showOver = (page: string) => (known: () => void) => {
+  known()
+  return navigateTo(page)
 }
 
 /**

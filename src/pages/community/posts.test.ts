@@ -89,6 +89,8 @@ test.each([
     await app.tap('确定')
     await app.see('只发一次')
     expect([app.top().dataset.route, callsOf(app, path)]).toMatchObject([`pages/${page}/${page}`, [{}]])
+    await app.back() // had it not arrived, nothing would have to be written again
+    await vi.waitFor(() => expect(app.top().querySelector('textarea')).toHaveProperty('value', '只发一次'))
   },
 )
 
