@@ -180,14 +180,17 @@ async function openAt(address: string, place: number): Promise<Outcome> {
     showTab(route, found)
     return 'opened'
   }
-  if (place <= from) {
+  const isNewEntry = place > from
+  if (!isNewEntry) {
     await travel(place - from)
     history.replaceState({ place }, '', hashOf(address))
-  } else {
-    history.pushState({ place }, '', hashOf(address))
   }
   closeFrom(place)
   setTop(addLayer(route, query, found, place))
+  if (isNewEntry) {
+    await nextTick() // the screen asks for its data first: a new entry takes a slow phone a while
+    history.pushState({ place }, '', hashOf(address))
+  }
   return 'opened'
 }
 
