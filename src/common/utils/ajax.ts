@@ -59,7 +59,7 @@ async function send(
   fail?: Fail,
   quiet?: Quiet,
 ): Promise<void> {
-  const { userSid, apiUrl } = globalData
+  const { userSid, user_id, apiUrl } = globalData
   const fields = Object.assign(data, { userSid, sid: userSid })
   const address = (/^https?:/.test(path) ? '' : apiUrl) + path.split('?')[0] + commonQuery()
 
@@ -75,8 +75,9 @@ async function send(
     return
   }
 
-  // An answer counts only for the session under which it was asked.
-  const isLate = userSid !== '' && userSid !== globalData.userSid
+  // An answer counts only for the member who asked; a live room may have renewed their session meanwhile.
+  const isSameMember = !same(user_id, 0) && same(user_id, globalData.user_id)
+  const isLate = userSid !== '' && userSid !== globalData.userSid && !isSameMember
   if (isLate) return fail?.({ code: 107, msg: '' })
   if (same(reply.code, 0)) {
     try {

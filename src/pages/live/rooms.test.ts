@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Peer } from '../../../operator/core'
+import { signIn } from '../../../operator/shop'
 import { openApp } from '../../../operator/testing/stage'
+import { setSessionSid } from '@/common/utils/common/session'
 import { navigateTo } from '@/kit/stack'
 import { getStored } from '@/kit/storage'
 
@@ -124,6 +126,19 @@ test('after a lost answer the next tip waits for the new balance', async () => {
   await app.tap('确认') // asks for the balance, and pays nothing
   await app.see('1267.50')
   expect(app.received('/openapi/zhibo/doDashang')).toHaveLength(1)
+})
+
+test('a tip whose answer comes after the room has renewed the session is told, and given once', async () => {
+  const { app, show } = await openAsViewer()
+  app.top().querySelector<HTMLElement>('[aria-label=打赏]')!.click()
+  await app.see('1268.50')
+  app.spoil('/openapi/zhibo/doDashang', { delay: 100 })
+  await app.tap('确认')
+  await app.see('打赏金额将从您的现金余额扣除')
+  document.querySelector<HTMLElement>('.van-dialog__confirm')!.click()
+  await vi.waitFor(() => expect(app.received('/openapi/zhibo/doDashang')).toHaveLength(1))
+  setSessionSid(signIn(app.operator.shop, app.member!)) // as a frame after a reconnection does
+  await vi.waitFor(() => expect(show.heard).toContainEqual(expect.objectContaining({ action: 'daShang' })))
 })
 
 test('only the host goes on air, and only after the countdown', async () => {
