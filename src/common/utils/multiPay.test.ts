@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { navigateBack, top } from '@/kit/stack'
 import { getStored, setStored } from '@/kit/storage'
 import { openOutside } from '@/kit/system'
@@ -77,4 +77,17 @@ test.each([
   expect([await newer, app.route()]).toEqual([newerOutcome, 'agreementForUser'])
   const asked = app.received('/openapi/home/getOrderPayState').map(({ order_id }) => order_id)
   expect(asked).toEqual(['C1', 'C2'])
+})
+
+test('whoever comes back hours after paying is led on, not left behind a mask', async () => {
+  const app = await open()
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  onTestFinished(() => void vi.useRealTimers())
+  const outcome = pay('D1')
+  await vi.waitFor(() => expect(openOutside).toHaveBeenCalledOnce())
+  await app.leave(async () => {
+    await vi.advanceTimersByTimeAsync(3 * 3600_000)
+    app.settle('D1', 'paid')
+  })
+  expect([await outcome, app.route()]).toEqual(['success', 'agreementForUser'])
 })

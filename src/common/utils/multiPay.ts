@@ -3,7 +3,7 @@ import { globalData, type Code } from '@/App'
 import { parseAddress } from '@/kit/address'
 import { appShown, onAppShow } from '@/kit/life'
 import { layers, navigateTo, reopenAs } from '@/kit/stack'
-import { getStored, removeStored, setStored } from '@/kit/storage'
+import { getStored, removeStored, setStored, type OpenPayment } from '@/kit/storage'
 import { G } from './ajax'
 import { address } from './common/address'
 import { getSessionSid } from './common/session'
@@ -39,12 +39,13 @@ export interface OrderPayResult {
   wapAlipay?: string
 }
 
-const lifetime = 2 * 3600_000 // the payment apps close an unpaid one by then
+/** The payment apps close an unpaid one by then. */
+const isOver = ({ since }: OpenPayment) => Date.now() - since > 2 * 3600_000
 
 let running: Payment | undefined
 function getOpenPayment(): Payment | undefined {
   const open = running ?? getStored('payment')
-  if (!open || Date.now() - open.since < lifetime) return open
+  if (running || !open || !isOver(open)) return open // whoever still waits gets an answer, however late
   forget(open)
   return undefined
 }
@@ -163,7 +164,7 @@ async function ask(isInPassing: boolean): Promise<PayOutcome | undefined> {
   const outcome = isKnown() ? await getPayState(payment) : 'unknown'
   await finish(payment, outcome, isInPassing)
   // The member may still pay in the other app, and its news may be slow: the next return or tap asks once more.
-  if (outcome === 'fail' && payment.payer) running ??= payment
+  if (outcome === 'fail' && payment.payer && !isOver(payment)) running ??= payment
   return outcome
 }
 
