@@ -10,7 +10,6 @@ const sources = files
 const special = [
   'tmpl', // loads for ever on purpose
   'index', // leads on at once
-  'shopkeeperStockOrderDetail', // has nothing to show before a shopkeeper has ordered
 ]
 
 /** The built screens of each area. */
@@ -39,6 +38,14 @@ export async function findQueries(request: APIRequestContext, userSid: string) {
   const [contest] = (await ask('regionPartner/challengeHome', { region_type: 1 })).challengeList
   const [offer] = (await ask('blackCard/nearbyActivity')).dataList
   const ticket = await request.post('/openapi/blackCard/joinActivity', { form: { userSid, id: offer.id } })
+
+  const [stockOrder] = (await ask('shopkeeper/getOrderList')).orderList
+  if (!(await ask('blackCard/myStoreInfo'))) {
+    // Merchants' screens need a shop.
+    const { store, activity } = await ask('blackCard/activityDetail', { id: offer.id })
+    await request.post('/openapi/blackCard/storeInfoSubmit', { form: { userSid, ...store, type: 1 } })
+    await request.post('/openapi/blackCard/activitySubmit', { form: { userSid, ...activity, id: '' } })
+  }
 
   const usual = { id: 1, ty: 1, type: 1, actId: 7001, actType: 0, goodsId: 101, ...sent }
   const own: Record<string, object | undefined> = {
@@ -74,6 +81,8 @@ export async function findQueries(request: APIRequestContext, userSid: string) {
     materialShare: { articleId: material.id },
     orderExpressInfo: { ...sent, expressNumber, orderType: 3 },
     orderRefund: toDeliver,
+    shopkeeperStockOrderDetail: { orderId: stockOrder.order_id },
+    QLViotDetails: { deviceId: 'QJ2406180033' },
     repay: toPay,
     repayList: toPay,
     xingyunBuylnfo: { actId: 9001 },

@@ -96,9 +96,9 @@ export const merchants: Area = (desk, shop) => {
         activity('下个月的新品试吃', 20, 50),
         activity('上个季度的老顾客回馈', -90, -20),
       ],
-      staff: [
-        { member: shop.members[index === 2 ? 5 : 4]!, profit: 36, achievement: 240, bill: [line('核销收益', 3)] },
-      ],
+      staff: (index === 2 ? [5, 0] : [4]).map((place) => ({
+        ...{ member: shop.members[place]!, profit: 36, achievement: 240, bill: [line('核销收益', 3)] },
+      })),
     }),
   )
 

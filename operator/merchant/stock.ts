@@ -15,10 +15,23 @@ interface StockOrder {
 
 /** What shopkeepers buy for their shops. */
 export const stock: Area = ({ get, post }, shop) => {
-  const ordersOf = perMember<StockOrder[]>(() => [])
   const held = perMember(() => new Map<number, number>())
   const offered = shop.goods.slice(0, 23)
   const priceOf = (index: number) => 10.5 + index * 3
+  const lineOf = (id: number, amount: number) => {
+    const index = offered.findIndex((goods) => goods.id === id)
+    if (index < 0 || !(amount > 0)) throw new Refusal('商品已下架')
+    return { goods: offered[index]!, price: priceOf(index), amount }
+  }
+  const toOrder = (lines: ReturnType<typeof lineOf>[], payType: number): StockOrder => ({
+    ...{ order_id: `K${newId()}`, platform_pay_type: payType, create_time: timeText() },
+    order_amount: lines.reduce((sum, { price, amount }) => sum + price * amount, 0).toFixed(2),
+    goods_count: lines.reduce((sum, { amount }) => sum + amount, 0),
+    goodsList: lines.map(({ goods, price, amount }) => ({
+      ...{ goods_img: goods.picture, goods_name: goods.name, price: price.toFixed(2), amount },
+    })),
+  })
+  const ordersOf = perMember(() => [toOrder([lineOf(offered[0]!.id, 3), lineOf(offered[2]!.id, 1)], 2)])
 
   get('/openapi/shopkeeper/goodsList', ({ member, page }) => ({
     goodsList: pageOf(
@@ -33,25 +46,17 @@ export const stock: Area = ({ get, post }, shop) => {
     const { member, fields } = call
     const ids = (fields.goods_id ?? '').split(',').map(Number)
     const amounts = (fields.amount ?? '').split(',').map(Number)
-    const lines = ids.map((id, place) => {
-      const index = offered.findIndex((goods) => goods.id === id)
-      if (index < 0 || !(amounts[place]! > 0)) throw new Refusal('商品已下架')
-      return { goods: offered[index]!, price: priceOf(index), amount: amounts[place]! }
-    })
-    const order_amount = lines.reduce((sum, { price, amount }) => sum + price * amount, 0).toFixed(2)
-    const order_id = `K${newId()}`
     const payType = Number(fields.pay_type)
+    const order = toOrder(
+      ids.map((id, place) => lineOf(id, amounts[place]!)),
+      payType,
+    )
     const paid = () => {
-      for (const { goods, amount } of lines) held(member).set(goods.id, (held(member).get(goods.id) ?? 0) + amount)
-      ordersOf(member).unshift({
-        ...{ order_id, order_amount, platform_pay_type: payType, create_time: timeText() },
-        goods_count: amounts.reduce((sum, amount) => sum + amount, 0),
-        goodsList: lines.map(({ goods, price, amount }) => ({
-          ...{ goods_img: goods.picture, goods_name: goods.name, price: price.toFixed(2), amount },
-        })),
-      })
+      ids.forEach((id, place) => held(member).set(id, (held(member).get(id) ?? 0) + amounts[place]!))
+      ordersOf(member).unshift({ ...order, create_time: timeText() })
     }
-    return askForPayment(shop, call, { orderId: order_id, orderType: 10, amount: order_amount, payType, paid })
+    const { order_id: orderId, order_amount: amount } = order
+    return askForPayment(shop, call, { orderId, orderType: 10, amount, payType, paid })
   })
   get('/openapi/shopkeeper/getOrderList', ({ member, page }) => ({ orderList: pageOf(ordersOf(member), page) }))
   get('/openapi/shopkeeper/getOrderDetail', ({ member, fields }) => {
