@@ -88,6 +88,28 @@ test('a deleted line is gone from the total and from the tab', async () => {
   expect(app.cart()).toEqual([1, 2])
 })
 
+test('what is changed while the cart is on its way anew stays changed', async () => {
+  const app = await open()
+  const ask = globalThis.fetch
+  let arrive: (() => void) | undefined
+  vi.stubGlobal('fetch', async (url: string, init?: RequestInit) => {
+    const answer = await ask(url, init)
+    if (url.includes('/cart/cart') && !arrive) await new Promise<void>((resolve) => (arrive = resolve))
+    return answer
+  })
+  await app.leave()
+  await vi.waitFor(() => expect(arrive).toBeDefined())
+  app.press('plus', 1)
+  await app.tap('删除')
+  await app.tap('确定')
+  await vi.waitFor(() => expect(app.cart()).toEqual([2, 2]))
+  await vi.waitFor(() => expect(app.badge()).toBe('4'))
+  const total = app.total()
+  arrive!()
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  expect([app.total(), app.badge()]).toEqual([total, '4'])
+})
+
 test('a member without a referrer is led to bind one', async () => {
   const app = await open({ prepare: ({ shop }) => (shop.members[0]!.recommend_id = 0) })
   await app.tap('结算')
