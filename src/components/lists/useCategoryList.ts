@@ -11,7 +11,7 @@ interface Category {
 type GetPage<Row> = (
   question: { page: number; category: Code },
   /** Without categories the known ones stay. */
-  done: (rows?: Row[], categories?: Category[]) => void,
+  done: (rows?: Row[], categories?: Category[]) => boolean,
   fail: Refuse,
 ) => unknown
 
@@ -35,12 +35,13 @@ export function useCategoryList<Row>(
       getPage(
         { page, category: category.value },
         (rows, named) => {
-          if (page === 1 && named)
+          const isNewest = done(rows)
+          if (isNewest && page === 1 && named)
             categories.value = [
               all,
               ...named.map(({ id, name, cate_name }) => ({ id: String(id), name: name ?? cate_name ?? '' })),
             ]
-          done(rows)
+          return isNewest
         },
         fail,
       ),

@@ -5,8 +5,9 @@ import { same } from '@/common/utils/util'
 import type { Ok, Refuse } from '@/components/screen/useStartUp'
 import { afterPaint, onReachBottom, onShow, useScreen } from '@/kit/screen'
 
-/** Hands its rows to `done`; servers send nothing for an empty page. */
-type GetPage<Row> = (page: number, done: (rows?: Row[]) => void, fail: Refuse) => unknown
+/** Hands over the rows of an answer; servers send nothing for an empty page. False once a newer question was asked. */
+export type TakeRows<Row> = (rows?: Row[]) => boolean
+type GetPage<Row> = (page: number, done: TakeRows<Row>, fail: Refuse) => unknown
 
 export interface Pages<Row> {
   rows: Row[]
@@ -72,7 +73,7 @@ export function usePages<Row>(
     next = page
     state.value = 'loading'
     const done = (received: Row[] = []) => {
-      if (asked !== question) return
+      if (asked !== question) return false
       settle()
       const known = page === 1 ? [] : rows.value
       const added = dropKnown(received, known)
@@ -84,6 +85,7 @@ export function usePages<Row>(
       opening = {}
       ok?.()
       void goOnFrom(asked)
+      return true
     }
     getPage(page, done, (failure) => {
       if (asked !== question) return
@@ -121,17 +123,21 @@ export function usePages<Row>(
       getPage(
         page,
         (received = []) => {
-          if (asked !== question) return
+          if (asked !== question) return false
           const added = dropKnown(received, fresh)
           fresh = fresh.concat(added)
           const isEnd = added.length < full
-          if (!isEnd && page < last) return void get(page + 1)
+          if (!isEnd && page < last) {
+            get(page + 1)
+            return true
+          }
           settle()
           rows.value = fresh
           next = page + 1
           state.value = isEnd ? 'ended' : 'waiting'
           ok?.()
           void goOnFrom(asked)
+          return true
         },
         (failure) => {
           if (asked !== question) return

@@ -25,16 +25,14 @@ export function usePeriodPages<Row, Totals = unknown>(
   const totals = shallowRef<Totals>()
   const pages = usePages<Row>((page, done, fail) => {
     const asked = period.value
-    const isNewest = () => asked === period.value
     return getPage(
       asked,
       page,
       (rows, figures) => {
-        if (figures && isNewest()) totals.value = figures
-        done(rows)
+        if (done(rows) && figures) totals.value = figures
       },
       (failure) => {
-        if (page === 1 && isNewest()) totals.value = undefined
+        if (page === 1 && asked === period.value) totals.value = undefined
         fail(failure)
       },
     )

@@ -62,6 +62,27 @@ test('badges turn into both of their targets, and an answer that was lost counts
   expect(app.member!.balances.badge).toBe(7)
 })
 
+test('what stands above a list stays, though an older answer comes late', async () => {
+  const app = await openApp('/pages/xingyunWeizhang/xingyunWeizhang', { as: me })
+  const balance = () => app.top().querySelector('.balance-amount')!.textContent
+  await vi.waitFor(() => expect(balance()).toContain('12'))
+  const ask = globalThis.fetch
+  let arrive: (() => void) | undefined
+  vi.stubGlobal('fetch', async (url: string, init?: RequestInit) => {
+    const answer = await ask(url, init)
+    if (url.includes('/myLuckyBadgeNum') && !arrive) await new Promise<void>((resolve) => (arrive = resolve))
+    return answer
+  })
+  await app.leave()
+  await vi.waitFor(() => expect(arrive).toBeDefined())
+  app.member!.balances.badge = 7
+  await app.leave()
+  await vi.waitFor(() => expect(balance()).toContain('7'))
+  arrive!()
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(balance()).toContain('7')
+})
+
 test('a badge that was given without an answer is given once, and the form closes', async () => {
   const app = await openApp('/pages/xingyunWeizhang/xingyunWeizhang', {
     as: me,

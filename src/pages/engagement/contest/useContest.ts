@@ -2,7 +2,7 @@ import { computed, shallowReactive, shallowRef } from 'vue'
 import type { Code } from '@/App'
 import { G } from '@/common/utils/ajax'
 import { same } from '@/common/utils/util'
-import { usePages } from '@/components/lists/usePages'
+import { usePages, type TakeRows } from '@/components/lists/usePages'
 import { useCountdown } from '@/components/screen/useCountdown'
 import { usePoll } from '@/components/screen/usePoll'
 import { useStartUp, type Refuse } from '@/components/screen/useStartUp'
@@ -76,23 +76,13 @@ export function useContest(name: ContestName) {
 
   const getRecord = (
     question: typeof wanted,
-    done: (answer: ContestRecord) => void,
+    done: (answer: ContestRecord) => unknown,
     fail?: Refuse,
     isQuiet?: 'quiet',
   ) => G<ContestRecord>(`/openapi/activity/${path}`, { ...question }, ({ result }) => done(result), fail, isQuiet)
-  let newest = 0
-  function getFirst(done: (rows?: RankRow[]) => void, fail: Refuse) {
-    const asked = ++newest
-    return getRecord(
-      wanted,
-      (answer) => {
-        if (asked === newest) take(answer)
-        done(answer.userRank)
-      },
-      fail,
-    )
-  }
-  const getMore = (page: number, done: (rows?: RankRow[]) => void, fail: Refuse) =>
+  const getFirst = (done: TakeRows<RankRow>, fail: Refuse) =>
+    getRecord(wanted, (answer) => done(answer.userRank) && take(answer), fail)
+  const getMore = (page: number, done: TakeRows<RankRow>, fail: Refuse) =>
     G(`/openapi/activity/${rank}`, { jingpai_id: shown.value?.id, page }, ({ result }) => done(result.userRank), fail)
   const ranking = usePages<RankRow>(
     (page, done, fail) => (page > 1 ? getMore(page, done, fail) : getFirst(done, fail)),
