@@ -29,7 +29,7 @@ export const activities: Activity[] = [
   { ...groups, id: 8002, actType: 1, goodsId: 118, group_type: 1, group_lmt: 4, limit_num: 1 },
   { ...groups, id: 8003, actType: 1, goodsId: 149, group_lmt: 2 },
   { ...groups, id: 8004, actType: 1, goodsId: 113, group_lmt: 5 },
-  { ...groups, id: 8005, actType: 1, goodsId: 130, group_type: 1, group_lmt: 3, limit_num: 1 },
+  { ...groups, id: 8005, actType: 1, goodsId: 150, group_type: 1, group_lmt: 3, limit_num: 1 },
 
   { ...groups, id: 8101, actType: 8, goodsId: 101, share: 0.6 },
   { ...groups, id: 8102, actType: 8, goodsId: 166, share: 0.7, group_type: 1, group_lmt: 4 },
