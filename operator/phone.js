@@ -12,7 +12,8 @@ const ask = (title, answers) =>
     for (const [text, value] of Object.entries(answers)) {
       const button = document.createElement('button')
       button.textContent = text
-      button.style.cssText = 'display:block;width:100%;height:40px;margin-top:8px;border-radius:20px;text-align:center;background:#eee'
+      button.style.cssText =
+        'display:block;width:100%;height:40px;margin-top:8px;border-radius:20px;text-align:center;background:#eee'
       button.onclick = () => {
         sheet.remove()
         resolve(value)
