@@ -92,6 +92,7 @@ export async function findQueries(request: APIRequestContext, userSid: string) {
     QLViotDetails: { deviceId: 'QJ2406180033' },
     repay: toPay,
     repayList: toPay,
+    vobeiRecharge: {},
     xingyunBuylnfo: { actId: 9001 },
     xingyunGoods: { actId: 9001, actType: 9, goodsId: 106 },
     yiwuFahuo: { id: toDeliver!.orderId },
