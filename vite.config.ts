@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto'
-import { existsSync } from 'node:fs'
+import { existsSync, readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { loadEnv, type Plugin } from 'vite'
@@ -27,6 +27,21 @@ function vantStyles(): Plugin {
         .filter((style) => existsSync(path(`node_modules/${style}`)))
         .map((style) => `import '${style}';`)
       return styles.length ? { code: styles.join('') + code, map: null } : undefined
+    },
+  }
+}
+
+/** A control of Vant's brings our own measures for it, too. */
+function ownMeasures(): Plugin {
+  return {
+    name: 'own-measures',
+    enforce: 'pre',
+    transform(code, id) {
+      const control = /vant\/es\/([\w-]+)\/index\.css$/.exec(id)?.[1]
+      const measures = path(`src/styles/vant/${control}.css`)
+      if (!control || !existsSync(measures)) return undefined
+      this.addWatchFile(measures)
+      return { code: code + readFileSync(measures, 'utf8'), map: null }
     },
   }
 }
@@ -78,6 +93,7 @@ export default defineConfig(({ mode }) => {
     plugins: [
       vue({ template: { transformAssetUrls: false } }),
       vantStyles(),
+      ownMeasures(),
       earlyStartUp(env.VITE_ALIAS || '1', env.VITE_API_URL ?? ''),
     ],
     define: { __BUILT_AT__: JSON.stringify(Date.now()) },

@@ -53,7 +53,7 @@ const chapters: Record<string, string[]> = {
   ],
   手作: ['备好工具和材料', '裁剪与定型', '收边和装饰'],
 }
-const categories = [...Object.keys(chapters), '亲子阅读'].map((cate_name, index) => ({ id: index + 1, cate_name }))
+const categories = [...Object.keys(chapters), '亲子'].map((cate_name, index) => ({ id: index + 1, cate_name }))
 
 /** The one set of courses: the discover tab, the goods pages and paid orders know the same. */
 export const courses = Array.from({ length: 64 }, (_, index) => {
