@@ -1,4 +1,4 @@
-import { inject, onScopeDispose, watchEffect, type InjectionKey, type Ref } from 'vue'
+import { inject, onMounted, onScopeDispose, ref, watchEffect, type InjectionKey, type Ref } from 'vue'
 import type { Query } from './address'
 import type { Layer } from './stack'
 
@@ -43,7 +43,15 @@ export const onHide = (handler: Handler) => listen(useScreen().handlers.hide, ha
 export const onReachBottom = (handler: Handler) => listen(useScreen().handlers.bottom, handler)
 
 /** How high rows are that begin out of view is known only once they have been painted. */
-export const afterPaint = (act: () => void) => void requestAnimationFrame(() => setTimeout(act))
+export const afterPaint = (act: () => void) =>
+  void requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(act)))
+
+/** Becomes true once a view has been on the screen: for what in it may come later. */
+export function usePainted() {
+  const isPainted = ref(false)
+  onMounted(() => afterPaint(() => (isPainted.value = true)))
+  return isPainted
+}
 
 /** While this screen is shown, the page lets through what the phone's shell draws beneath it. */
 export function useSeeThrough(isWanted: () => boolean) {
