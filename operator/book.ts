@@ -38,9 +38,9 @@ export interface Entry {
   other?: Member
 }
 
-/** The moment as the server writes it; `minutes` from now. */
-export const timeText = (minutes = 0) =>
-  new Date(Date.now() + minutes * 60_000 - new Date().getTimezoneOffset() * 60_000)
+/** The moment as the server writes it; `minutes` from now, or from another time. */
+export const timeText = (minutes = 0, from = Date.now()) =>
+  new Date(from + minutes * 60_000 - new Date().getTimezoneOffset() * 60_000)
     .toISOString()
     .slice(0, 19)
     .replace('T', ' ')

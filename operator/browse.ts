@@ -3,7 +3,7 @@ import { categories, toCard, type Goods } from './catalogue'
 import { pageOf, Refusal, type Area } from './core'
 import { activities } from './groups/activities'
 import { flashSlots, type GoodsSet } from './promotions'
-import { newId, type Favourite } from './shop'
+import { newId, type Favourite, type Member } from './shop'
 
 /** The shelves of each category: a name, and the word by which its goods are found. */
 const shelfWords: Record<string, Record<string, string>> = {
@@ -175,14 +175,18 @@ export const browse: Area = ({ get, post, pack }, shop) => {
   }
   get('/openapi/goods/exchangeAccount', ({ page }) => ({ list: pageOf(cardKeys, page) }))
   get('/openapi/goods/exchangeAccountInfo', ({ fields }) => ({ data: findCard(fields.exchange_id) }))
-  post('/openapi/goods/exchangeOrder', ({ member, fields }) => {
-    const { name, jifen, image_url } = findCard(fields.exchange_id)
-    if (member.balances.jifen < jifen) throw new Refusal('积分不足')
-    book(member, 'jifen', -jifen, '兑换卡密')
+  function handOver(member: Member, { name, jifen, image_url }: (typeof cardKeys)[number], create_time = timeText()) {
     const id = newId()
     const [account, password] = [`HC${id}`, String(id * 7919).slice(-8)]
-    const create_time = timeText()
     member.cardKeys.unshift({ id, name, jifen, image_url, account, password, create_time })
+  }
+  for (const [index, card] of cardKeys.slice(1, 4).entries())
+    handOver(shop.members[0]!, card, timeText(-60 - 4000 * (3 - index)))
+  post('/openapi/goods/exchangeOrder', ({ member, fields }) => {
+    const card = findCard(fields.exchange_id)
+    if (member.balances.jifen < card.jifen) throw new Refusal('积分不足')
+    book(member, 'jifen', -card.jifen, '兑换卡密')
+    handOver(member, card)
   })
 
   const findSet = (id: string | undefined): GoodsSet => {

@@ -2,7 +2,8 @@ import { categories, toCard } from './catalogue'
 import type { Bought } from './checkout/quote'
 import { pageOf, Refusal, type Area } from './core'
 import { toDetail } from './goods/details'
-import { createOrder, timeText, toLine } from './orderBook'
+import { timeText } from './book'
+import { createOrder, toLine } from './orderBook'
 import type { Member, Shop } from './shop'
 
 const toStock = 7
@@ -28,7 +29,7 @@ export function toPickUp(shop: Shop, member: Member, { goods, sku, amount }: Bou
 
 /** The members' own goods in the shop's keeping, and the market that fills them up. */
 export const cloudWarehouse: Area = ({ get }, shop) => {
-  const longAgo = timeText(new Date(Date.now() - 480 * 864e5))
+  const longAgo = timeText(-480 * 1440)
   const fill = (phone: string, amounts: Record<number, number>) =>
     createOrder(
       shop,

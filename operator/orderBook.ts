@@ -1,3 +1,4 @@
+import { timeText } from './book'
 import type { Goods, Sku } from './catalogue'
 import { newId, type Address, type Member, type Shop } from './shop'
 
@@ -100,13 +101,6 @@ export const toLine = (goods: Goods, amount = 1, sku: Sku | undefined = goods.sk
   is_gift: 0,
   state: 0,
 })
-
-const twoDigits = (part: number) => String(part).padStart(2, '0')
-
-export function timeText(date = new Date()): string {
-  const day = [date.getFullYear(), date.getMonth() + 1, date.getDate()].map(twoDigits).join('-')
-  return `${day} ${[date.getHours(), date.getMinutes(), date.getSeconds()].map(twoDigits).join(':')}`
-}
 
 type Details = Pick<Order, 'lines'> & Partial<Order>
 

@@ -1,6 +1,7 @@
+import { timeText } from './book'
 import { answer, pageOf, Refusal, type Area } from './core'
 import { levels } from './memberCentre'
-import { money, timeText } from './orderBook'
+import { money } from './orderBook'
 import { addMember, type Member, type Shop } from './shop'
 
 /** Gives one member a place below another; good for once. */
@@ -133,7 +134,7 @@ export const serviceCentre: Area = ({ get, post }, shop) => {
       return {
         id,
         ...people,
-        create_time: timeText(filed),
+        create_time: timeText(0, filed.getTime()),
         state: !isDone ? '0' : isKnown ? '1' : '2',
         remarks: isKnown ? '' : '安置客户还没有注册，请先为客户注册账号再提交安置',
       }

@@ -1,6 +1,7 @@
 import type { Goods, Sku } from '../catalogue'
 import { coursesOf } from '../engagement/courses'
-import { money, timeText } from '../orderBook'
+import { timeText } from '../book'
+import { money } from '../orderBook'
 import type { FlashSale } from '../promotions'
 
 const opened = Date.now()
@@ -63,7 +64,7 @@ export function toDetail(goods: Goods) {
     is_presale: 1,
     presaleInfo: {
       presale_dj: 10,
-      presale_endtime: timeText(new Date(opened + 50 * 36e5)),
+      presale_endtime: timeText(50 * 60, opened),
       order_exp: 3,
       lastTimeSec: until(50),
     },
@@ -110,7 +111,7 @@ export function toFlashSale(goods: Goods, sale: FlashSale) {
   return discounted(goods, sale.price, {
     type: 0,
     state: !isRunning ? 0 : sale.sold >= sale.amount ? 2 : 1,
-    begin_time: timeText(new Date(opened + start * 36e5)).slice(5, 16),
+    begin_time: timeText(start * 60, opened).slice(5, 16),
     begin_left_time: isRunning ? 0 : until(start),
     left_time: until(start + 2),
     limit_num: 2,

@@ -1,4 +1,5 @@
-import { createOrder, timeText, toLine, type Order } from '../orderBook'
+import { timeText } from '../book'
+import { createOrder, toLine, type Order } from '../orderBook'
 import type { Member, Shop } from '../shop'
 import { activities, priceOf } from './activities'
 import { openGroup, renewGroup, takeSeat, type Group } from './book'
@@ -17,7 +18,7 @@ export function addSampleGroups(shop: Shop) {
     const group = openGroup(shop, activity, others)
     const order = createOrder(shop, buyer, {
       lines: [{ ...toLine(goods), price: priceOf(goods, activity) }],
-      create_time: timeText(new Date(Date.now() - age)),
+      create_time: timeText(-age / 60_000),
       address: buyer.addresses[0],
       state: 'toDeliver',
       actType: activity.actType,

@@ -1,4 +1,5 @@
-import { timeText, type Order } from '../orderBook'
+import { timeText } from '../book'
+import type { Order } from '../orderBook'
 
 export const usualCarrier = '顺丰速运'
 const steps = [
@@ -17,7 +18,7 @@ export function expressOf({ state, order_type, create_time, carrier = usualCarri
   const stage = Math.min(5 * 36e5, (Date.now() - start) / passed.length) // nothing has happened yet that is to come
   const courier = {
     order_state: state === 'finished' ? 4 : 3,
-    modify_time: timeText(new Date(start + stage)),
+    modify_time: timeText(stage / 60_000, start),
     dm_name: '周师傅',
     dm_mobile: '13777700026',
   }
@@ -26,7 +27,7 @@ export function expressOf({ state, order_type, create_time, carrier = usualCarri
     logisticsNumber: express,
     logisticsDetails: passed.map((context, index) => ({
       context,
-      time: timeText(new Date(start + (passed.length - index) * stage)),
+      time: timeText(((passed.length - index) * stage) / 60_000, start),
     })),
     ...(order_type === 4 && { dada: courier }),
   }

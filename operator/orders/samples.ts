@@ -1,9 +1,10 @@
-import { createOrder, timeText, toLine, type Order, type OrderLine } from '../orderBook'
+import { timeText } from '../book'
+import { createOrder, toLine, type Order, type OrderLine } from '../orderBook'
 import type { Member, Shop } from '../shop'
 
 const hour = 36e5
 const day = 24 * hour
-const ago = (time: number) => timeText(new Date(Date.now() - time))
+const ago = (time: number) => timeText(-time / 60_000)
 
 /** Orders in every state and of every kind: most are 林晓梅's, the large ones belong to the member with every feature. */
 export function addSampleOrders(shop: Shop) {
