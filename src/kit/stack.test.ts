@@ -42,6 +42,28 @@ test('quick taps on the arrow go back by one screen', async () => {
   expect(routes()).toEqual(['pingtai'])
 })
 
+test('two quick taps on a row that closes its list leave the screen below open', async () => {
+  const app = await openApp('/pages/pingtai/pingtai', { as: '13805716620' })
+  await navigateTo('/pages/addressList/addressList?isSelAddr=1')
+  const row = await app.see('138')
+  row.click()
+  row.click()
+  await settle()
+  expect(routes()).toEqual(['pingtai'])
+})
+
+test('what takes the place of a screen that is just being left lies one step above the next one', async () => {
+  await openApp('/pages/pingtai/pingtai')
+  await navigateTo('/pages/agreementForUser/agreementForUser')
+  await navigateTo('/pages/loginByForget/loginByForget')
+  const left = top.value!
+  await Promise.all([navigateBack(2), redirectTo('/pages/aboutus/aboutus', left)])
+  expect(routes()).toEqual(['pingtai', 'aboutus'])
+  await navigateBack()
+  await settle()
+  expect([routes(), location.hash]).toEqual([['pingtai'], '#/pages/pingtai/pingtai'])
+})
+
 test('a covered screen keeps its state; two quick taps open one screen', async () => {
   const app = await openApp('/pages/login/login')
   await app.type('账号', '138')

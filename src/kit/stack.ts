@@ -153,9 +153,15 @@ export function navigateTo(address: string): Promise<Outcome> {
   return step(() => openAt(address, currentPlace() + 1))
 }
 
-/** Puts a screen in the place of another one (the top one, if none is named) and of all above that. */
+/**
+ * Puts a screen in the place of another one (the top one, if none is named) and of all above that. Opens it on top where
+ * the member has left the other one by then.
+ */
 export function redirectTo(address: string, replaced?: Layer): Promise<Outcome> {
-  return step(() => openAt(address, Math.max((replaced ?? topLayer.value)?.place ?? 0, 1)))
+  return step(() => {
+    const isLeft = replaced && !layers.includes(replaced)
+    return openAt(address, isLeft ? currentPlace() + 1 : Math.max(replaced?.place ?? currentPlace(), 1))
+  })
 }
 
 /**
@@ -194,9 +200,13 @@ async function openAt(address: string, place: number): Promise<Outcome> {
   return 'opened'
 }
 
-/** Goes back by so many screens, at most to the tab. On a tab it leaves the app, as the phone's button does. */
-export function navigateBack(count = 1): Promise<void> {
+/**
+ * Goes back by so many screens, at most to the tab. On a tab it leaves the app, as the phone's button does. From a
+ * screen that is named, only if the member hasn't left it by then.
+ */
+export function navigateBack(count = 1, from?: Layer): Promise<void> {
   return step(async () => {
+    if (from && from !== topLayer.value) return
     const above = layers.filter((layer) => layer.place > 0)
     if (!above.length) return history.back()
     const target = above.at(-1 - count)

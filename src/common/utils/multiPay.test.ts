@@ -4,7 +4,7 @@ import { getStored, setStored } from '@/kit/storage'
 import { openOutside } from '@/kit/system'
 import type { Payment } from '../../../operator/payments'
 import { openApp } from '../../../operator/testing/stage'
-import { checkPayResult, dopay } from './multiPay'
+import { checkFormer, checkPayResult, dopay } from './multiPay'
 
 vi.mock('@/kit/system', async (original) => ({ ...(await original<object>()), openOutside: vi.fn(() => true) }))
 
@@ -90,4 +90,43 @@ test('whoever comes back hours after paying is led on, not left behind a mask', 
     app.settle('D1', 'paid')
   })
   expect([await outcome, app.route()]).toEqual(['success', 'agreementForUser'])
+})
+
+test('a payment that WeChat has told of is over, whatever an older question still says', async () => {
+  let answer = () => {}
+  window.phoneShell = { payWx: () => new Promise<void>((resolve) => (answer = resolve)) }
+  const app = await open()
+  const success = vi.fn()
+  const params = JSON.stringify({ package: 'prepay_id=1' })
+  const outcome = dopay({
+    screen: top.value!,
+    orderId: 'E1',
+    orderType: 5,
+    payType: 2,
+    wxPayParams: params,
+    landing,
+    orderPage,
+    success,
+  })
+  await vi.waitFor(() => expect(getStored('payment')).toBeDefined())
+  app.settle('E1', 'open')
+  app.spoil('/openapi/home/getOrderPayState', { delay: 50 })
+  const older = checkPayResult()
+  answer()
+  expect(await outcome).toBe('success')
+  await older
+  app.settle('E1', 'paid')
+  await checkPayResult()
+  expect(success).toHaveBeenCalledOnce()
+})
+
+test('news of a payment that come during a tap for something else lead nobody away from it', async () => {
+  const app = await open()
+  void pay('F1')
+  await vi.waitFor(() => expect(openOutside).toHaveBeenCalledOnce())
+  app.settle('F1', 'paid')
+  app.spoil('/openapi/home/getOrderPayState', { delay: 100 })
+  void checkPayResult()
+  const former = await checkFormer({ screen: top.value!, path: '/openapi/other' })
+  expect([former, app.route()]).toEqual([undefined, 'pingtai'])
 })

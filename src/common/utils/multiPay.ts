@@ -2,13 +2,12 @@ import { watch } from 'vue'
 import { globalData, type Code } from '@/App'
 import { parseAddress } from '@/kit/address'
 import { appShown, onAppShow } from '@/kit/life'
-import { layers, navigateTo, reopenAs } from '@/kit/stack'
+import { layers, navigateTo, redirectTo, reopenAs } from '@/kit/stack'
 import { getStored, removeStored, setStored, type OpenPayment } from '@/kit/storage'
 import { G } from './ajax'
 import { address } from './common/address'
 import { getSessionSid } from './common/session'
 import { initApp } from './common/startUp'
-import { openInPlace } from './openInPlace'
 import {
   describePayment,
   isSamePurchase,
@@ -84,7 +83,7 @@ export async function dopay(purchase: PaidPurchase & OrderPayResult): Promise<Pa
     return 'success'
   }
   if (same(payType, 8)) {
-    await openInPlace(address('pages/repayList/repayList', { orderId }), screen)
+    await redirectTo(address('pages/repayList/repayList', { orderId }), screen)
     return 'unknown'
   }
 
@@ -125,13 +124,16 @@ async function launch(options: OrderPayResult, payment: Payment) {
 }
 
 let asking: Promise<PayOutcome | undefined> | undefined
+/** The member is about to do something else: no answer leads them away from it, whoever asked first. */
+let isInPassing = false
 
-/**
- * Asks what became of an open payment, and leads on, unless the member is about to do something else. Nothing where none
- * is open.
- */
-export const checkPayResult = (isInPassing = false): Promise<PayOutcome | undefined> =>
-  (asking ??= ask(isInPassing).finally(() => (asking = undefined)))
+/** Asks what became of an open payment, and leads on. Nothing where none is open. */
+export function checkPayResult(): Promise<PayOutcome | undefined> {
+  return (asking ??= ask().finally(() => {
+    asking = undefined
+    isInPassing = false
+  }))
+}
 
 /**
  * Before a tap creates an order, or pays one. An open payment for the same leads on if it is paid. One for something else
@@ -141,11 +143,12 @@ export async function checkFormer(next?: Purchase & Payer): Promise<PayOutcome |
   const open = getOpenPayment()
   const isSame = next !== undefined && open !== undefined && isSamePurchase(open, next)
   if (isSame && !isThere(open.payer)) running = Object.assign(open, { payer: next })
-  const outcome = await checkPayResult(!isSame)
+  isInPassing ||= !isSame
+  const outcome = await checkPayResult()
   return isSame || outcome === 'unknown' ? outcome : undefined
 }
 
-async function ask(isInPassing: boolean): Promise<PayOutcome | undefined> {
+async function ask(): Promise<PayOutcome | undefined> {
   const payment = getOpenPayment()
   if (!payment) return undefined
   if (!getSessionSid()) {
@@ -162,7 +165,8 @@ async function ask(isInPassing: boolean): Promise<PayOutcome | undefined> {
     return undefined
   }
   const outcome = isKnown() ? await getPayState(payment) : 'unknown'
-  await finish(payment, outcome, isInPassing)
+  if (hasEnded(payment)) return outcome
+  await finish(payment, outcome)
   // The member may still pay in the other app, and its news may be slow: the next return or tap asks once more.
   if (outcome === 'fail' && payment.payer && !isOver(payment)) running ??= payment
   return outcome
@@ -184,8 +188,11 @@ function forget(payment: Payment) {
   running = undefined
 }
 
-async function finish(payment: Payment, outcome: PayOutcome, isInPassing = false) {
-  if (payment.settle && payment !== running) return // WeChat and the server may both answer
+/** WeChat and the server may both answer: the first one counts. */
+const hasEnded = (payment: Payment) => payment.settle !== undefined && payment !== running
+
+async function finish(payment: Payment, outcome: PayOutcome) {
+  if (hasEnded(payment)) return
   if (outcome !== 'unknown') forget(payment)
   const hasMovedOn = isInPassing || (payment.isTold && !findPayingScreen(payment))
   if (outcome === 'success') await (hasMovedOn ? showOk('上一笔订单已支付成功') : leadOn(payment))
@@ -199,7 +206,8 @@ async function finish(payment: Payment, outcome: PayOutcome, isInPassing = false
 async function leadOn(payment: Payment) {
   const { payer, landing } = payment
   if (payer?.success && isThere(payer)) return payer.success()
-  await openInPlace(landing, findPayingScreen(payment))
+  const screen = findPayingScreen(payment)
+  await (screen ? redirectTo(landing, screen) : navigateTo(landing))
 }
 
 const isThere = (payer: Payer | undefined) => payer !== undefined && layers.includes(payer.screen)

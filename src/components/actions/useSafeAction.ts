@@ -1,7 +1,6 @@
 import { G, P, type Failure } from '@/common/utils/ajax'
-import { openInPlace } from '@/common/utils/openInPlace'
 import { useScreen } from '@/kit/screen'
-import { navigateTo, reopenAs } from '@/kit/stack'
+import { navigateTo, redirectTo, reopenAs } from '@/kit/stack'
 import { useAction } from './useAction'
 
 /** The requests of such an action. */
@@ -56,7 +55,7 @@ export function useSafeAction<Args extends unknown[]>(
       )
       if (!failure) return
       const isLost = failure.code === undefined && wasOnline
-      if (isLost && place) return openInPlace(place, layer)
+      if (isLost && place) return redirectTo(place, layer)
       restore()
       if (isLost && renew) inDoubt.add(key)
       fail?.(failure)

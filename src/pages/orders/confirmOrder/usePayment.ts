@@ -2,12 +2,12 @@ import { computed, reactive, ref } from 'vue'
 import { globalData, type Code } from '@/App'
 import { getCartAmount } from '@/common/utils/common/cartAmount'
 import { checkFormer, dopay, type OrderPayResult } from '@/common/utils/multiPay'
-import { openInPlace } from '@/common/utils/openInPlace'
 import { alert, showOk } from '@/common/utils/util'
 import { checkWx } from '@/common/utils/wxUtil'
 import { useSafeAction, type Safe } from '@/components/actions/useSafeAction'
 import { useMask } from '@/kit/mask'
 import { useScreen } from '@/kit/screen'
+import { redirectTo } from '@/kit/stack'
 import type { Purchase } from './purchase'
 import * as rules from './rules'
 import type { useCustomer } from './useCustomer'
@@ -58,7 +58,7 @@ export function usePayment(
         return pay(result)
       }
       void showOk(final.notice) // it stays in view while the next screen opens
-      return final.to ? openInPlace(final.to, screen.layer) : screen.close()
+      return final.to ? redirectTo(final.to, screen.layer) : screen.close()
     })
   }
 
