@@ -19,6 +19,8 @@ export interface Screen {
   startAfresh(): void
   /** Goes back from this screen; does nothing when the member has left it already. */
   close(): Promise<void>
+  /** Goes on from this screen, which closes with all above it; on top of where the member has gone meanwhile. */
+  replaceBy(address: string): Promise<unknown>
   /** Asks for more rows if the bottom is in view already: no scrolling will tell. */
   checkBottom(): void
   handlers: { show: Set<ShowHandler>; hide: Set<Handler>; bottom: Set<Handler> }

@@ -80,3 +80,13 @@ test.each(['365元开通', '免费试用7天'])('a shop whose fee is paid is not
   await app.see('请等待平台审核')
   expect(app.received('/openapi/blackCard/storeInfoSubmit')).toHaveLength(1)
 })
+
+test('late news close what is paid for, also beneath another screen', async () => {
+  const { app, arrive } = await payLate('/pages/heiKaApply/heiKaApply', (opened) => opened.tap('365元开通'))
+  await navigateTo('/pages/aboutus/aboutus')
+  arrive()
+  await app.leave()
+  await app.see('请等待平台审核')
+  await app.back()
+  expect(app.top().dataset.route).toBe('pages/mall/mall')
+})

@@ -4,16 +4,15 @@ import { address } from '@/common/utils/common'
 import { same, showOk } from '@/common/utils/util'
 import { useDirectPayment } from '@/components/actions/useDirectPayment'
 import { useScreen } from '@/kit/screen'
-import { redirectTo } from '@/kit/stack'
 
 /** Signs up for an event, and pays where it has a fee. Whoever has a place is led to their events. */
 export function useSignUp(path: string, activity_id: Code | undefined) {
-  const { layer } = useScreen()
+  const screen = useScreen()
   const landing = address('pages/myExercise/myExercise')
 
   function welcome() {
     void showOk('报名成功')
-    return redirectTo(landing, layer)
+    return screen.replaceBy(landing)
   }
   const signUp = useDirectPayment(
     (fields: Fields) => ({

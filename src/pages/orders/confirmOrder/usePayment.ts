@@ -7,7 +7,6 @@ import { checkWx } from '@/common/utils/wxUtil'
 import { useSafeAction, type Safe } from '@/components/actions/useSafeAction'
 import { useMask } from '@/kit/mask'
 import { useScreen } from '@/kit/screen'
-import { redirectTo } from '@/kit/stack'
 import type { Purchase } from './purchase'
 import * as rules from './rules'
 import type { useCustomer } from './useCustomer'
@@ -58,7 +57,7 @@ export function usePayment(
         return pay(result)
       }
       void showOk(final.notice) // it stays in view while the next screen opens
-      return final.to ? redirectTo(final.to, screen.layer) : screen.close()
+      return final.to ? screen.replaceBy(final.to) : screen.close()
     })
   }
 
