@@ -60,5 +60,3 @@ export async function goBackForLogin(redirect?: string): Promise<void> {
   if (redirect && (await redirectTo(redirect, signIns.at(-1))) === 'opened') return
   await navigateBack(above.length - above.indexOf(signIns[0]!))
 }
-
-export const goBack = (count = 1) => navigateBack(count)
