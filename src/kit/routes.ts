@@ -18,8 +18,7 @@ export type Routes = Record<string, RouteRecord>
 
 export interface FoundRoute {
   record: RouteRecord
-  /** Absent while the screen isn't built. */
-  load?: () => Promise<{ default: Component }>
+  load: () => Promise<{ default: Component }>
 }
 
 export interface RouteTable {

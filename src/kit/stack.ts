@@ -1,9 +1,10 @@
 import { computed, nextTick, shallowReactive, shallowRef } from 'vue'
 import type { Tab } from './appearance'
 import { parseAddress, type Query } from './address'
-import { showMask } from './mask'
+import { find, setRoutes, type KnownRoutes } from './lookup'
 import { findOverlay } from './overlay'
-import type { FoundRoute, RouteRecord, RouteTable } from './routes'
+import type { FoundRoute, RouteRecord } from './routes'
+import { onMemberTravel, step, travel } from './steps'
 
 /**
  * The page stack. It lies over the browser's history: the tabs share the lowest entry, each screen
@@ -27,25 +28,13 @@ export interface Layer {
 
 export type Outcome = 'opened' | 'unknown' | 'unreachable'
 
-interface StackOptions {
-  /** Known before the route table has been loaded; the first one is where the app begins. */
-  tabs: Tab[]
-  /** Known as early: the likeliest first step. */
-  next?: FoundRoute & { pagePath: string }
-  table: () => Promise<RouteTable>
-}
-
-const tableTimeout = 15_000
-
-let options: StackOptions
-let table: RouteTable | undefined
 let lastKey = 0
 
 export const layers = shallowReactive<Layer[]>([])
 const topLayer = shallowRef<Layer>()
 export const top = computed(() => topLayer.value)
 
-type TopListener = (to: Layer, from: Layer | undefined) => void
+type TopListener = (to: Layer) => void
 const topListeners: TopListener[] = []
 
 /** Told before the new top screen's own handlers run. */
@@ -54,61 +43,9 @@ export function onTopChange(listener: TopListener) {
 }
 
 function setTop(layer: Layer) {
-  const from = topLayer.value
-  if (from === layer) return
-  for (const listener of topListeners) listener(layer, from)
+  if (topLayer.value === layer) return
+  for (const listener of topListeners) listener(layer)
   topLayer.value = layer
-}
-
-// Steps run one after the other; taps ask `isNavigating` first and are dropped.
-let line: Promise<unknown> = Promise.resolve()
-let running = 0
-export const isNavigating = () => running > 0
-
-function step<T>(work: () => Promise<T>): Promise<T> {
-  running++
-  const result = line.then(work).finally(async () => {
-    await nextTick()
-    running--
-  })
-  line = result.catch(() => undefined)
-  return result
-}
-
-const tooLate = (wait: number) => new Promise<never>((_, reject) => setTimeout(reject, wait))
-
-/** While a step waits for the table, the member sees that their tap was heard. */
-async function loadTable(): Promise<RouteTable> {
-  let close: (() => void) | undefined
-  const timer = setTimeout(() => {
-    if (isNavigating()) close = showMask('加载中')
-  }, 300)
-  try {
-    return await Promise.race([options.table(), tooLate(tableTimeout)])
-  } finally {
-    clearTimeout(timer)
-    close?.()
-  }
-}
-
-async function find(route: string): Promise<FoundRoute | 'unknown' | 'unreachable'> {
-  const known = [...options.tabs, options.next].find((one) => one?.pagePath === route)
-  if (known) return known
-  try {
-    table ??= await loadTable()
-  } catch {
-    return 'unreachable'
-  }
-  const found = table.find(route)
-  return found && (found.load || found.record.isTabBar) ? found : 'unknown'
-}
-
-/** Fetches the table and the chunks of screens that the member is likely to open next. */
-export async function prefetch(...routes: string[]) {
-  for (const route of routes) {
-    const found = await find(route)
-    if (typeof found === 'object') await found.load?.().catch(() => undefined)
-  }
 }
 
 function addLayer(route: string, query: Query, { record, load }: FoundRoute, place: number): Layer {
@@ -123,21 +60,6 @@ function closeFrom(place: number) {
 }
 
 const hashOf = (address: string) => `#/${address.replace(/^\/+/, '')}`
-
-// The browser answers `history.go` with one `popstate`; a step that travels waits for its own.
-let arrive: (() => void) | undefined
-function travel(distance: number): Promise<void> {
-  if (!distance) return Promise.resolve()
-  return new Promise((resolve) => {
-    arrive = () => {
-      arrive = undefined
-      clearTimeout(timer)
-      resolve()
-    }
-    const timer = setTimeout(arrive, 1000) // a history that was cut short answers nothing
-    history.go(distance)
-  })
-}
 
 function showTab(route: string, found: FoundRoute) {
   const open = layers.find((layer) => layer.route === route && layer.place === 0)
@@ -282,14 +204,11 @@ export function takeStale(layer: Layer): boolean {
 /** Stands for a screen whose route couldn't be looked up: its panel starts the page again, at the same address. */
 const unreachable: FoundRoute = { record: {}, load: () => Promise.reject(new Error('no route table')) }
 
-export function startStack(settings: StackOptions): Promise<void> {
-  options = settings
-  addEventListener('popstate', () => {
-    if (arrive) arrive()
-    else void step(followHistory).then((closeOverlay) => closeOverlay?.())
-  })
+export function startStack(routes: KnownRoutes): Promise<void> {
+  setRoutes(routes)
+  onMemberTravel(() => void step(followHistory).then((closeOverlay) => closeOverlay?.()))
   return step(async () => {
-    const [home] = options.tabs as [Tab]
+    const [home] = routes.tabs as [Tab]
     const address = location.hash.slice(1)
     const { route, query } = parseAddress(address)
     const place = (history.state as { place?: number } | null)?.place ?? 0

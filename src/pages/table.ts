@@ -50,6 +50,7 @@ export const table: RouteTable = {
   find(route) {
     const [pages, name = '', repeated, ...rest] = route.split('/')
     if (pages !== 'pages' || name !== repeated || rest.length || !Object.hasOwn(areas, name)) return undefined
-    return { record: areas[name as ScreenName], load: screens[name] }
+    const load = screens[name]
+    return load && { record: areas[name as ScreenName], load }
   },
 }

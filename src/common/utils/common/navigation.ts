@@ -1,5 +1,6 @@
 import { globalData } from '@/App'
-import { isNavigating, layers, navigateBack, navigateTo, redirectTo, top, type Outcome } from '@/kit/stack'
+import { layers, navigateBack, navigateTo, redirectTo, top, type Outcome } from '@/kit/stack'
+import { isNavigating } from '@/kit/steps'
 import type { Route } from '@/pages/table'
 import { networkText } from '../ajax'
 import { alert } from '../util'
