@@ -135,8 +135,8 @@ function draw(group: Group, now: number) {
   for (const seat of group.seats) if (seat.order && seat !== winnerOf(group)) refund(seat.order, '拼团未中奖')
 }
 
-/** Everyone turns one card of the board. */
-export function turnCard({ cards }: Group, userId: number, place = cards.indexOf(0)) {
+/** Everyone turns one card of the board. The others begin at its end: who tries the app out taps the first one. */
+export function turnCard({ cards }: Group, userId: number, place = cards.lastIndexOf(0)) {
   if (!cards.includes(userId) && cards[place] === 0) cards[place] = userId
 }
 

@@ -169,3 +169,15 @@ test('a board that did not come is asked for again', async () => {
   await app.tap('重新连接')
   await app.see('第 1 张牌')
 })
+
+test('who has to sign in again for a card finds the board as it is by then', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() })
+  const app = await openApp('/pages/choujiangtuan/choujiangtuan?groupBuyId=705', { as: lin })
+  app.spoil('/openapi/activity/doGroupBuyLuckydraw', { code: 107 })
+  await app.tap('第 3 张牌')
+  await app.see('密码登录')
+  vi.setSystemTime(Date.now() + 25_000) // one of the others has been there
+  await app.signIn(lin)
+  await app.see('第 1 张牌')
+  await app.miss('第 3 张牌')
+})
