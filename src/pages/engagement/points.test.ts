@@ -53,6 +53,14 @@ test('a share from this phone is rewarded once; refused points stay quiet, refus
   expect(app.received('/openapi/user/addActiveNum')).toHaveLength(1)
 })
 
+test('what a shared goods page earns is called by its name', async () => {
+  const app = await openApp('/pages/signin/signin', { as: member })
+  await app.see('立即签到')
+  setStored('sharekeys', [87])
+  await navigateTo('/pages/goods/goods?goodsId=149&shareid=87')
+  await app.see('恭喜你获得 5 活跃度')
+})
+
 test('points go into the first currency on offer, and a lost answer is looked up before anything more is sent', async () => {
   const path = '/openapi/user/activeNumExchange'
   const app = await openApp('/pages/activeExchange/activeExchange', { as: member })

@@ -25,7 +25,7 @@ function earn(path: string, type: number, key_id: Code | undefined, tell: (amoun
 export function earnShareReward(kind: keyof typeof shares, id: Code | undefined, words: LangPack, hasGold?: boolean) {
   const congratulate = (name: string) => (amount: Code) => alert(`${words.tip_gongxi}${amount} ${name}`)
   const { points, gold } = shares[kind]
-  earn('/openapi/user/addActiveNum', points, id, congratulate(words.active_num ?? getPointsName()), true)
+  earn('/openapi/user/addActiveNum', points, id, congratulate(words.active_num || getPointsName()), true)
   if (hasGold) earn('/openapi/user/addGoldNum', gold, id, congratulate(globalData.balanceName.lang_gold ?? ''))
 }
 
