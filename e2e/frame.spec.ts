@@ -69,3 +69,28 @@ test('the back button answers a dialog and leaves the screen where it is', async
   await expect(page.getByRole('dialog')).toBeHidden()
   await expect(top(page)).toHaveAttribute('data-route', 'pages/login/login')
 })
+
+test('a quick second tap, meant for the button below, answers no question that has just come up', async ({ page }) => {
+  await page.goto('/#/pages/login/login')
+  const enter = page.getByRole('button', { name: '登录', exact: true })
+  const answer = page.getByRole('dialog').getByRole('button')
+  await enter.click()
+  await answer.click({ trial: true }) // it has come to rest
+  const { x, y, width, height } = (await answer.boundingBox())!
+  await answer.click()
+  await expect(answer).toBeHidden()
+
+  const met = await enter.evaluate(
+    async (button, [x, y]) => {
+      const isHit = () => Boolean(document.elementFromPoint(x, y)?.closest('.van-dialog'))
+      const frame = () => new Promise(requestAnimationFrame)
+      ;(button as HTMLElement).click()
+      while (!document.querySelector('.van-dialog')?.checkVisibility()) await frame()
+      const atOnce = isHit()
+      while (document.querySelector('[class*=enter-active]')) await frame()
+      return { atOnce, later: isHit() }
+    },
+    [x + width / 2, y + height / 2] as const,
+  )
+  expect(met).toEqual({ atOnce: false, later: true })
+})

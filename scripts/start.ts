@@ -45,7 +45,7 @@ const vite = await createServer({
 await vite.listen()
 console.log(`
   The mall is open:  ${vite.resolvedUrls?.local[0]}
-  Sign in with       13805716620   password  hechuan88
+  Sign in with       13805716620   password  hechuan88   payment password  123456
   Or register        the first purchase asks for a referral code: HC8620
 
   Made for phones: in a desktop browser, choose a narrow window or its phone view.
