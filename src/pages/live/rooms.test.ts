@@ -94,6 +94,16 @@ test('words that a lost connection would swallow stay in the field, and go out l
   await vi.waitFor(() => expect(show.heard).toContainEqual(expect.objectContaining({ action: 'say', msg: '多少钱' })))
 })
 
+test('no dialog lies over a show because the network still wavers after a loss', async () => {
+  const { app } = await openAsViewer()
+  app.spoil('/openapi/Zhibo/getRoom', { broken: 'lost' })
+  await app.operator.app.request('/stand-in/live?cut=8620')
+  await app.see('网络已连接')
+  await vi.waitFor(() => expect(app.received('/openapi/Zhibo/getRoom')).toHaveLength(2))
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  expect(document.querySelector('.van-dialog')?.textContent ?? '').not.toContain('网络异常')
+})
+
 test.each([
   ['19.9', '19.9'],
   ['1.239', '1.23'],
