@@ -28,6 +28,19 @@ test('an answer belongs to its post: the next one keeps its count and its begun 
   expect(app.top().querySelector('input')).toHaveProperty('value', '请问配方')
 })
 
+test('the back button closes the box of a begun comment, not the page with its text', async () => {
+  const app = await openApp('/pages/familyCenter/familyCenter', { as: member })
+  const { jump } = await import('@/common/utils/common')
+  await jump(`${family}302`)
+  await app.see('今年的第一锅新茶')
+  discuss(postsOf(app)[0]!)
+  await app.type('评论', '真香')
+  await app.back()
+  await vi.waitFor(() => expect(app.top().querySelector('[placeholder="评论"]')).toBeNull())
+  discuss(postsOf(app)[0]!)
+  await vi.waitFor(() => expect(app.top().querySelector('[placeholder="评论"]')).toHaveProperty('value', '真香'))
+})
+
 test('a free family is joined at once, and all its posts can be read', async () => {
   const app = await openApp(`${family}302`, { as: '13900000002' })
   await app.see('付费查看')
