@@ -75,3 +75,12 @@ test('points go into the first currency on offer, and a lost answer is looked up
   await app.see('您的活跃度：238')
   expect(app.received(path)).toEqual([expect.objectContaining({ amount: '3', type: '0' })])
 })
+
+test('a guest who shares an article is led to the login, for gold is to be had', async () => {
+  window.phoneShell = { isInstalled: async () => true, shareWx: async () => undefined }
+  const app = await openApp('/pages/article/article?artId=31')
+  await app.see('点击添加评论')
+  app.top().querySelector<HTMLElement>('[aria-label=分享]')!.click()
+  await app.see('免密登录')
+  expect(app.received('/openapi/user/addActiveNum')).toHaveLength(1)
+})

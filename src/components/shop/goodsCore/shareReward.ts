@@ -1,6 +1,5 @@
 import { globalData, type Code } from '@/App'
 import { P } from '@/common/utils/ajax'
-import { loginByStep } from '@/common/utils/common'
 import type { LangPack } from '@/common/utils/common/lang'
 import { alert, showOk } from '@/common/utils/util'
 
@@ -11,7 +10,6 @@ const reading = 7
 const getPointsName = () => globalData.lang.common.active_num ?? ''
 
 function earn(path: string, type: number, key_id: Code | undefined, tell: (amount: Code) => unknown, isQuiet = false) {
-  if (!loginByStep.hasLogin()) return
   void P<{ activeNum: Code }>(
     path,
     { type, key_id },
@@ -21,12 +19,15 @@ function earn(path: string, type: number, key_id: Code | undefined, tell: (amoun
   )
 }
 
-/** Refused points stay quiet, as nobody asked for them; gold and reading say why there is none. */
-export function earnShareReward(kind: keyof typeof shares, id: Code | undefined, words: LangPack, hasGold?: boolean) {
+/**
+ * Refused points stay quiet, as nobody asked for them; gold and reading say why there is none, and lead a guest to the
+ * login. Where a share earns gold, too, `goldId` says for what.
+ */
+export function earnShareReward(kind: keyof typeof shares, id: Code | undefined, words: LangPack, goldId?: Code) {
   const congratulate = (name: string) => (amount: Code) => alert(`${words.tip_gongxi}${amount} ${name}`)
   const { points, gold } = shares[kind]
   earn('/openapi/user/addActiveNum', points, id, congratulate(words.active_num || getPointsName()), true)
-  if (hasGold) earn('/openapi/user/addGoldNum', gold, id, congratulate(globalData.balanceName.lang_gold ?? ''))
+  if (goldId) earn('/openapi/user/addGoldNum', gold, goldId, congratulate(globalData.balanceName.lang_gold ?? ''))
 }
 
 export const earnReadingReward = (artId: Code | undefined) =>

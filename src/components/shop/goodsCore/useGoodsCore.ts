@@ -89,7 +89,8 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
   const hasGoodsCount = ref(0)
   watch(goods, (record) => (hasGoodsCount.value = Number(record?.hasGoodsCount) || 0), { flush: 'sync' })
 
-  const earnShare = () => earnShareReward('goods', goods.value?.goodsId, words, settings.hasShareGold)
+  const earnShare = () =>
+    earnShareReward('goods', query.goodsId, words, settings.hasShareGold ? goods.value?.goodsId : undefined)
   const load: typeof record.load = (ok, fail) =>
     record.load(() => {
       // Opened from a share that this phone once sent out: it counts once.
