@@ -55,7 +55,7 @@ export const contests = {
 }
 export type ContestName = keyof typeof contests
 
-const pace = 5000
+const pace = 1000
 const hasMovedOn = (before: ContestRecord, now: ContestRecord) =>
   Number(now.info.left_time) > 0 ||
   !same(now.info.activity_state, before.info.activity_state) ||
