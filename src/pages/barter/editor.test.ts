@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest'
+import { globalData } from '@/App'
+import { openApp } from '../../../operator/testing/stage'
+
+test('one "undo" brings a cleared text back whole, although its picture was chosen', async () => {
+  const detail = '<p>陶壶</p><ul><li>容量</li></ul><p><img src="/shop/honey.webp" alt="图像"></p>'
+  const prepare = () => (globalData.goodsDetail = detail)
+  const app = await openApp('/pages/yiwuEditor/yiwuEditor', { as: '13805716620', prepare })
+  const tap = (name: string) => app.top().querySelector<HTMLElement>(`[aria-label=${name}]`)!.click()
+  await app.see('陶壶')
+  const before = app.top().querySelector('[contenteditable]')!.innerHTML
+  app.top().querySelector<HTMLElement>('[alt=图像]')!.click()
+  await app.see('删除')
+  tap('清空')
+  await app.miss('陶壶')
+  tap('撤销')
+  await app.see('陶壶')
+  await app.tap('保存')
+  await expect.poll(() => app.globalData.goodsDetail).toBe(before)
+})
