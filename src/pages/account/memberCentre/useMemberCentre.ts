@@ -12,8 +12,8 @@ import type { ImportantNotice } from '../NoticeCard.vue'
 import type { BarterHome, Block } from './records'
 import { useMemberFigures } from './useMemberFigures'
 
-// The first drawing waits for the member's figures, but not longer than this.
-const patience = 400
+// The first drawing waits for the member's figures, but not longer than this: without them, balances read as 0.
+const patience = 2000
 
 export type MemberCentre = ReturnType<typeof useMemberCentre>
 
