@@ -13,7 +13,7 @@ import type { BarterHome, Block } from './records'
 import { useMemberFigures } from './useMemberFigures'
 
 // The first drawing waits for the member's figures, but not longer than this: without them, balances read as 0.
-const patience = 2000
+const patience = 1000
 
 export type MemberCentre = ReturnType<typeof useMemberCentre>
 

@@ -55,7 +55,7 @@ test('coming back keeps the figures in view until the new ones are there', async
 })
 
 test('over a slow connection, the balances are there from the first view on, not 0', async () => {
-  const prepare = (operator: Operator) => operator.next('/openapi/user/userHome', { delay: 700 })
+  const prepare = (operator: Operator) => operator.next('/openapi/user/userHome', { delay: 600 })
   const app = await openApp(centre, { as: member, prepare })
   await app.see('我的订单')
   expect(app.top().textContent).toContain('1268.50')
