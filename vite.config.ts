@@ -108,6 +108,7 @@ export default defineConfig(({ mode }) => {
     build: {
       target: ['chrome94', 'safari15.4'],
       reportCompressedSize: false,
+      modulePreload: { polyfill: false }, // older browsers get a plain preload
       // What several screens share would fall into dozens of tiny files, each a request on a slow phone. Each of these
       // files stands on the ones above it alone: if they imported each other in circles, some would fail to load.
       rolldownOptions: {
