@@ -44,7 +44,10 @@ export const onShow = (handler: ShowHandler) => listen(useScreen().handlers.show
 export const onHide = (handler: Handler) => listen(useScreen().handlers.hide, handler)
 export const onReachBottom = (handler: Handler) => listen(useScreen().handlers.bottom, handler)
 
-/** How high rows are that begin out of view is known only once they have been painted. */
+/**
+ * Once what was just drawn is really on the screen: nothing more may hold it up, and only then it is known how high rows
+ * are that begin out of view.
+ */
 export const afterPaint = (act: () => void) =>
   void requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(act)))
 
