@@ -1,4 +1,4 @@
-/** A payment that left the app: its outcome isn't known yet. */
+/** An order that is paid outside the app, until it is known to be paid. */
 export interface OpenPayment {
   orderId: string
   orderType: number
@@ -8,12 +8,18 @@ export interface OpenPayment {
   member: string
   /** Where a paid one lands. */
   landing: string
-  /** The order's own page. */
+  /** The order's own page, or the paying one where it has none. */
   orderPage: string
   /** Of the paying screen in the browser's history. */
   place: number
   /** When it began. */
   since: number
+  /** Tells whether the money of a recharge has arrived: that may take some seconds. */
+  creditPath?: string
+  /** Somebody who waited has learned that it isn't paid. */
+  isTold?: boolean
+  /** At the last tap the server refused to say how it stands. */
+  isRefused?: boolean
 }
 
 /** All that the app keeps on the phone. Values keep their types: a number comes back as a number. */
@@ -25,7 +31,8 @@ export interface StoredValues {
   kfAppId: string
   sharekeys: (string | number)[]
   recommend: string
-  payment: OpenPayment
+  /** One alone, where an earlier build has written it. */
+  payment: OpenPayment[] | OpenPayment
   /** The day on which live shows were last watched, and the seconds left to watch on it. */
   date: string
   countdownTime: number

@@ -1,12 +1,9 @@
 import { globalData, pay_order_types, type Code } from '@/App'
+import { buildAddress } from '@/kit/address'
 import { encodeFields } from '@/kit/request'
 import type { Layer } from '@/kit/stack'
 import type { OpenPayment } from '@/kit/storage'
 import type { Fields } from './ajax'
-import { same } from './util'
-
-/** "unknown": not known yet. The payment stays open and is asked about before anything more is paid. */
-export type PayOutcome = 'success' | 'fail' | 'unknown'
 
 /** What a tap pays for: an order or, as long as the screen knows none, what the request that creates it asks for. */
 export interface Purchase {
@@ -17,31 +14,13 @@ export interface Purchase {
   fields?: Fields
 }
 
-/** Where a tap pays, and what that screen makes of the outcome. */
-export interface Payer {
-  /** The member may have left it while the server was thinking. */
-  screen: Layer
-  /** In place of the landing, as long as the screen is there. */
-  success?: () => unknown
-  /** Asked where the pay state says "unpaid", and patiently as long as the member waits: the money may be on its way. */
-  recheck?: (orderId: Code, isPatient: boolean) => Promise<PayOutcome>
-}
-
-export interface PaidPurchase extends Purchase, Payer {
+export interface Destinations {
   /** Takes the place of the paying screen once the order is paid. */
   landing: string
-  /** Where the unpaid order can be seen, should the paying screen be gone. */
-  orderPage: string
-}
-
-/** What isn't stored ends with the page. */
-export interface Payment extends OpenPayment {
-  payer?: Payer
-  settle?: (outcome: PayOutcome) => void
-  /** The member has seen on the paying screen that the order isn't paid yet. */
-  isTold?: boolean
-  /** WeChat says by itself how it ended. */
-  isAnswered?: boolean
+  /** Where the unpaid order can be seen, should the paying screen be gone. A recharge has none. */
+  orderPage?: string
+  /** Of a recharge: the question whether its money has arrived. */
+  creditPath?: string
 }
 
 /** Who buys, on which phone, and how it is paid: none of it makes another purchase. */
@@ -52,22 +31,30 @@ function describePurchase({ path, fields = {} }: Purchase): string | undefined {
   return path && `${path}?${encodeFields(Object.fromEntries(bought))}`
 }
 
-export const describePayment = (purchase: PaidPurchase): OpenPayment => ({
+export const describePayment = (
+  purchase: Purchase,
+  { landing, orderPage, creditPath }: Destinations,
+  { route, query, place }: Layer,
+): OpenPayment => ({
   orderId: String(purchase.orderId ?? ''),
   orderType: purchase.orderType ?? pay_order_types.putong,
   purchase: describePurchase(purchase),
   member: String(globalData.user_id),
-  landing: purchase.landing,
-  orderPage: purchase.orderPage,
-  place: purchase.screen.place,
+  landing,
+  orderPage: orderPage ?? buildAddress(route, query),
+  place,
   since: Date.now(),
+  creditPath,
 })
 
 const { putong, tuangou, haipintuan, xngyuntuan } = pay_order_types
 /** Orders of goods are numbered in one row, whichever list they are paid from. */
 const getRow = (orderType = putong) => ([tuangou, haipintuan, xngyuntuan].includes(orderType) ? putong : orderType)
 
+export const isSameOrder = (open: OpenPayment, next: Purchase) =>
+  open.orderId === String(next.orderId) && getRow(open.orderType) === getRow(next.orderType)
+
+/** Whoever fills in a checkout anew wants another order: it names no path. */
 export const isSamePurchase = (open: OpenPayment, next: Purchase) =>
-  next.orderId
-    ? same(open.orderId, next.orderId) && getRow(open.orderType) === getRow(next.orderType)
-    : next.path !== undefined && open.purchase === describePurchase(next)
+  (open.orderId !== '' && isSameOrder(open, next)) ||
+  (next.path !== undefined && open.purchase === describePurchase(next))

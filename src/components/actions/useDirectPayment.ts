@@ -1,22 +1,22 @@
-import type { Code } from '@/App'
 import type { Fail, Fields } from '@/common/utils/ajax'
-import { checkFormer, dopay, type OrderPayResult, type PayType } from '@/common/utils/multiPay'
-import type { PaidPurchase, PayOutcome } from '@/common/utils/openPayment'
+import { payFor, type OrderPayResult, type PayType } from '@/common/utils/multiPay'
+import type { Destinations, Purchase } from '@/common/utils/openPayment'
 import { useMask } from '@/kit/mask'
 import { useScreen } from '@/kit/screen'
-import { useSafeAction, type Safe, type Safeguard } from './useSafeAction'
+import { useSafeAction, type Safeguard } from './useSafeAction'
 
-export interface DirectPayment extends Omit<PaidPurchase, 'screen' | 'orderPage'> {
+export interface DirectPayment extends Purchase, Destinations {
   /** Creates an order, or pays one once more. */
   path: string
   fields: Fields
   /** The way that the member chose, where the answer may name none. */
   payType?: PayType
-  orderPage: string | ((orderId: Code) => string)
   /** Sends what the order needs first, and goes on by itself. */
   prepare?: (goOn: () => unknown) => unknown
-  /** The payment ended otherwise; the screen stays covered until this has ended, too. */
-  unpaid?: (outcome: PayOutcome) => unknown
+  /** In place of the landing, as long as the screen is there. */
+  success?: () => unknown
+  /** It is certain that nothing was paid. */
+  unpaid?: () => unknown
   /** The request was refused, or its answer got lost. */
   refused?: Fail
   waiting?: string
@@ -36,43 +36,28 @@ export function useDirectPayment<Args extends unknown[]>(
   describe: (...args: Args) => DirectPayment,
   safeguard: Safeguard<Args> = {},
 ) {
-  const { layer } = useScreen()
+  const { layer: screen } = useScreen()
   const mask = useMask()
-  /** The mask would lie over the news. */
-  const reportPaid = (success: () => unknown) => () => {
-    mask.hide()
-    return success()
-  }
-
-  async function pay(safe: Safe, payment: DirectPayment) {
-    const { path, fields, orderPage, success, prepare = (goOn) => goOn(), unpaid, refused } = payment
-    const purchase = { ...payment, screen: layer, success: success && reportPaid(success) }
-    const former = await checkFormer(purchase)
-    if (former === 'success' || former === 'unknown') return
-    await prepare(() =>
-      safe.P<OrderPayResult>(
-        path,
-        fields,
-        async ({ result }) => {
-          const orderId = result.orderId ?? payment.orderId ?? ''
-          const outcome = await dopay({
-            ...purchase,
-            ...result,
-            payType: payment.payType ?? result.payType,
-            orderId,
-            orderPage: typeof orderPage === 'string' ? orderPage : orderPage(orderId),
-          })
-          if (outcome !== 'success') await unpaid?.(outcome)
-        },
-        refused,
-      ),
-    )
-  }
 
   return useSafeAction(async (safe, ...args: Args) => {
     const payment = describe(...args)
+    const { path, fields, payType, prepare = (goOn) => goOn(), unpaid, refused } = payment
+    /** The mask would lie over the news. */
+    const success = payment.success && (() => (mask.hide(), payment.success!()))
     mask.show(payment.waiting ?? '请耐心等待')
-    await pay(safe, payment)
+    await payFor({ ...payment, screen, success }, (dopay) =>
+      prepare(() =>
+        safe.P<OrderPayResult>(
+          path,
+          fields,
+          async ({ result }) => {
+            const outcome = await dopay({ ...payment, ...result, payType: payType ?? result.payType })
+            if (outcome === 'fail') await unpaid?.()
+          },
+          refused,
+        ),
+      ),
+    )
     mask.hide()
   }, safeguard)
 }

@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { globalData, type Code } from '@/App'
 import { getCartAmount } from '@/common/utils/common/cartAmount'
-import { checkFormer, dopay, type OrderPayResult } from '@/common/utils/multiPay'
+import { payFor, type Dopay, type OrderPayResult } from '@/common/utils/multiPay'
 import { alert, showOk } from '@/common/utils/util'
 import { checkWx } from '@/common/utils/wxUtil'
 import { useSafeAction, type Safe } from '@/components/actions/useSafeAction'
@@ -42,7 +42,7 @@ export function usePayment(
     presetCodeValue: customer.presetCodeValue,
   }))
 
-  async function create(safe: Safe) {
+  async function create(safe: Safe, dopay: Dopay) {
     const request = rules.getCreateRequest(bought.value, globalData, order.quote!, choices.value)
     // The server keeps an order's way to pay: one that this phone can't go would lock it.
     const isPaidHere = !rules.getFinalStep(purchase, order.quote!, '', '')
@@ -54,25 +54,23 @@ export function usePayment(
       if (purchase.cartId) void getCartAmount()
       if (!final) {
         created.value = { orderId, groupById }
-        return pay(result)
+        return pay(result, dopay)
       }
       void showOk(final.notice) // it stays in view while the next screen opens
       return final.to ? screen.replaceBy(final.to) : screen.close()
     })
   }
 
-  function payAgain(safe: Safe, { orderId }: rules.CreatedOrder) {
+  function payAgain(safe: Safe, dopay: Dopay, { orderId }: rules.CreatedOrder) {
     const { path, fields } = rules.getPayAgainRequest(purchase, order.quote!, choices.value, orderId)
-    return safe.P<Answer>(path, fields, ({ result }) => pay(result))
+    return safe.P<Answer>(path, fields, ({ result }) => pay(result, dopay))
   }
 
-  const pay = (result: Answer) => {
+  const pay = (result: Answer, dopay: Dopay) => {
     const { orderId } = created.value!
     return dopay({
       ...result,
-      screen: screen.layer,
       orderId,
-      orderType: rules.getPayOrderType(purchase),
       landing: rules.getLanding(bought.value, created.value!, order.choices.isBuyToCloud),
       orderPage: rules.getOrderPage(purchase, orderId),
     })
@@ -85,11 +83,9 @@ export function usePayment(
       mask.show('请耐心等待')
       try {
         const orderType = rules.getPayOrderType(purchase)
-        const own = created.value && { orderId: created.value.orderId, orderType, screen: screen.layer }
-        const former = await checkFormer(own) // a paid one leads away from here
-        if (!screen.isShown.value || former === 'success') return
-        if (!created.value) await create(safe)
-        else if (former !== 'unknown') await payAgain(safe, created.value)
+        await payFor({ screen: screen.layer, orderId: created.value?.orderId, orderType }, (dopay) =>
+          created.value ? payAgain(safe, dopay, created.value) : create(safe, dopay),
+        )
       } finally {
         mask.hide()
       }

@@ -1,0 +1,232 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { reactive, shallowReactive } from 'vue'
+import type { OpenPayment } from '@/kit/storage'
+
+interface Order {
+  /** The same twice is the same purchase. */
+  bought: string
+  isPaid: boolean
+  /** When the shop hears of the money, and when it last said that there is none. */
+  heardAt: number
+  deniedAt: number
+}
+interface Screen {
+  route: string
+  query: object
+  place: number
+}
+interface Tap {
+  bought: string
+  screen: Screen
+  /** When the shop has created its order, or begun to. */
+  orderedAt: number
+  /** Since when the member has been looking at it. */
+  seenSince: number
+  isOver?: boolean
+}
+
+/** The phone, the shop and the payment app, as far as the launcher sees them. */
+const world = vi.hoisted(() => ({
+  globalData: { userSid: '', user_id: 0 },
+  layers: [] as Screen[],
+  appShown: { value: true },
+  comeBack: undefined as unknown as () => unknown,
+  orders: [] as Order[],
+  taps: [] as Tap[],
+  /** What the payment app shows, and how WeChat tells of it. */
+  bill: undefined as unknown as Order,
+  answerAsWx: undefined as (() => void) | undefined,
+  isSignedIn: true,
+  isOnline: true,
+  /** Landings that opened, and notices in passing. */
+  news: [] as string[],
+  story: [] as string[],
+  chance: undefined as unknown as () => number,
+}))
+const { orders, taps, news, story } = world
+const findTap = () => taps.filter(({ isOver }) => !isOver).at(-1)
+const findOrder = (id?: string) => orders[Number(id)]!
+const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
+const fault = (text: string) => story.push(`FAULT: ${text}`)
+
+async function open(address: string, place: number) {
+  const [, route = '', id = ''] = /(\w+)\?id=(\d+)/.exec(address)!
+  story.push(`${address} opens`)
+  const tap = findTap()
+  if (tap && tap.bought !== findOrder(id).bought) fault(`led away from paying for ${tap.bought}`)
+  if (route === 'landing') news.push(address)
+  world.layers.splice(place, world.layers.length, { route, query: { id }, place })
+}
+
+type Hear = (reply: object) => void
+async function ask(_: string, fields: { order_id?: string; orderId?: string }, success: Hear, fail: Hear) {
+  await wait(world.chance() * (world.isOnline ? 500 : 20_000))
+  if (!world.isOnline && world.chance() < 0.7) return fail({ errMsg: 'no answer' })
+  if (!world.isSignedIn) {
+    if (world.globalData.userSid) world.layers.push({ route: 'login', query: {}, place: world.layers.length })
+    Object.assign(world.globalData, { userSid: '', user_id: 0 })
+    return fail({ code: 107 })
+  }
+  const order = findOrder(fields.order_id ?? fields.orderId)
+  const isKnown = order.isPaid && order.heardAt <= Date.now()
+  if (!isKnown) order.deniedAt = Date.now()
+  success({ result: { payState: Number(isKnown), status: isKnown ? 'success' : '' } })
+}
+
+vi.mock('@/App', async (original) => ({
+  ...(await original<object>()),
+  get globalData() {
+    return world.globalData
+  },
+}))
+vi.mock('@/kit/errand', () => ({ getErrand: () => ({}), runAs: (_: object, act: () => unknown) => act() }))
+vi.mock('@/kit/life', () => ({ appShown: world.appShown, onAppShow: (act: () => unknown) => (world.comeBack = act) }))
+vi.mock('@/kit/stack', () => ({
+  get layers() {
+    return world.layers
+  },
+  top: {
+    get value() {
+      return world.layers.at(-1)
+    },
+  },
+  navigateTo: (address: string) => open(address, world.layers.length),
+  redirectTo: (address: string, { place }: Screen) => open(address, place),
+  reopenAs: () => undefined,
+}))
+vi.mock('./ajax', () => ({ G: ask, P: ask }))
+vi.mock('./common/navigation', () => ({ isLoginRoute: (route: string) => route === 'login' }))
+vi.mock('./common/session', () => ({ getSessionSid: () => world.globalData.userSid }))
+vi.mock('./common/startUp', () => ({ knowMember: () => Promise.resolve(true) }))
+vi.mock('./util', async (original) => ({
+  ...(await original<object>()),
+  showOk: (text: string) => void news.push(text),
+}))
+vi.mock('./payLaunch', () => ({
+  isAnsweredByWx: (payType: number) => payType === 2,
+  startPayment(order: { payType: number }, { orderId }: OpenPayment) {
+    const { bought, orderedAt } = findTap()!
+    for (const { orderId: id } of JSON.parse(localStorage.getItem('payment')!) as OpenPayment[]) {
+      const former = findOrder(id)
+      if (id !== orderId && former.bought === bought && former.deniedAt < orderedAt) fault(`${id} may be paid already`)
+    }
+    story.push(`${orderId} is to be paid`)
+    world.appShown.value = false
+    const bill = (world.bill = findOrder(orderId))
+    return Promise.resolve(
+      order.payType === 2 ? new Promise((resolve) => (world.answerAsWx = () => resolve(bill.isPaid))) : undefined,
+    )
+  },
+}))
+
+const pick = <T>(choices: T[]): T => choices[Math.floor(world.chance() * choices.length)]!
+
+async function pay(bought: string) {
+  const { payFor } = await import('./multiPay')
+  const screen = world.layers.at(-1)!
+  const tap: Tap = { bought, screen, orderedAt: Infinity, seenSince: Date.now() }
+  taps.push(tap)
+  await payFor({ screen: screen as never, path: bought }, async (dopay) => {
+    await wait(world.chance() * 2000)
+    if (!world.isSignedIn) return
+    const orderId = orders.push({ bought, isPaid: false, heardAt: Infinity, deniedAt: 0 }) - 1
+    tap.orderedAt = Date.now()
+    const unpaid = bought === 'recharge' ? { creditPath: '/credit' } : { orderPage: `/order?id=${orderId}` }
+    await dopay({ orderId, payType: pick([1, 2]), landing: `/landing?id=${orderId}`, ...unpaid })
+  })
+  tap.isOver = true
+}
+
+function signIn() {
+  const login = world.layers.findIndex(({ route }) => route === 'login')
+  if (login > 0) world.layers.splice(login)
+  world.isSignedIn = true
+  Object.assign(world.globalData, { userSid: 'sid', user_id: 7 })
+}
+function returnToApp() {
+  for (const tap of taps) tap.seenSince = Date.now()
+  void world.comeBack()
+  world.appShown.value = true
+}
+/** Nothing of the former page lives on. */
+async function startAnew() {
+  const now = Date.now()
+  vi.clearAllTimers()
+  vi.setSystemTime(now)
+  vi.resetModules()
+  world.answerAsWx = undefined
+  world.layers = shallowReactive([{ route: 'home', query: {}, place: 0 }])
+  world.globalData = reactive({ ...world.globalData })
+  taps.length = 0
+  await import('./multiPay')
+  returnToApp()
+}
+
+function tap() {
+  const { route, place } = world.layers.at(-1)!
+  if (route === 'login' || findTap()?.screen === world.layers.at(-1)) return // covered
+  const bought = pick(['recharge', 'card', 'ticket'])
+  if (route !== bought) world.layers.push({ route: bought, query: {}, place: place + 1 })
+  void pay(bought)
+}
+const inApp = {
+  tap,
+  tapOnceMore: tap,
+  tapAgain: tap,
+  leave: () => void (world.layers.length > 1 && world.layers.pop()),
+  changeNetwork: () => void (world.isOnline = !world.isOnline),
+  endSession: () => void (world.isSignedIn = false),
+  signIn,
+  returnToApp,
+  startAnew,
+}
+const inPaymentApp = {
+  pay: () =>
+    world.bill.isPaid || Object.assign(world.bill, { isPaid: true, heardAt: Date.now() + world.chance() * 9000 }),
+  answer: () => world.answerAsWx?.(),
+  returnToApp,
+  returnWithAnswer() {
+    returnToApp()
+    world.answerAsWx?.()
+  },
+  startAnew,
+}
+
+/** The same number, the same sequence. */
+async function play(seed: number) {
+  world.chance = () => (seed = (seed * 48271) % 2147483647) / 2147483647
+  for (const list of [orders, news, story]) list.length = 0
+  localStorage.clear()
+  world.isOnline = true
+  await startAnew()
+  signIn()
+  for (let turn = 0; turn < 25; turn++) {
+    const acts: Record<string, () => unknown> = world.appShown.value ? inApp : inPaymentApp
+    const name = pick(Object.keys(acts))
+    story.push(name)
+    await acts[name]!()
+    await vi.advanceTimersByTimeAsync(pick([0, 300, 3000, 12_000]))
+    const busy = findTap()
+    if (busy && world.appShown.value && Date.now() - busy.seenSince > 25_000) fault(`${busy.bought} waits for ever`)
+  }
+  world.isOnline = true
+  signIn()
+  for (let turn = 0; turn < 2; turn++) {
+    returnToApp()
+    await vi.advanceTimersByTimeAsync(30_000)
+  }
+  const paid = orders.filter(({ isPaid }) => isPaid).length
+  const landings = news.filter((text) => text.startsWith('/landing'))
+  if (news.length !== paid || new Set(landings).size < landings.length) fault(`${paid} paid, told: ${news.join()}`)
+}
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+test('whatever the member does and the shop answers: nothing is paid twice, and each payment is told of once', async () => {
+  for (let seed = 1; seed <= 300; seed++) {
+    await play(seed)
+    const faults = story.filter((step) => step.startsWith('FAULT'))
+    expect(faults.length && `${seed}:\n${story.join('\n')}`).toBe(0)
+  }
+}, 30_000)

@@ -1,0 +1,42 @@
+import { parseAddress } from '@/kit/address'
+import { layers, type Layer } from '@/kit/stack'
+import type { OpenPayment } from '@/kit/storage'
+import { isSamePurchase, type Purchase } from './openPayment'
+import type { Standing } from './paymentStep'
+import { hasSameContent } from './util'
+
+/** Somebody pays, or has paid on a screen that is still open. */
+export interface Tap extends Purchase {
+  screen: Layer
+  /** In place of the landing, as long as the screen is there. */
+  success?: () => unknown
+  isOver?: boolean
+}
+
+let taps: Tap[] = []
+
+export const isThere = ({ screen }: Tap) => layers.includes(screen)
+
+export function beginTap(tap: Tap) {
+  taps = [...taps.filter((former) => !former.isOver || isThere(former)), tap]
+}
+
+/** What the member is paying for now, whatever else is still without an answer. */
+export const getCurrentTap = () => taps.filter(({ isOver }) => !isOver).at(-1)
+
+export const findPayer = (payment: OpenPayment) =>
+  taps.filter((tap) => isThere(tap) && isSamePurchase(payment, tap)).at(-1)
+
+/** After a new start of the app the order's page stands where the paying screen was. */
+export function findPlace(payment: OpenPayment): Layer | undefined {
+  const { route, query } = parseAddress(payment.orderPage)
+  const isOrderPage = (layer: Layer) =>
+    layer.place === payment.place && layer.route === route && hasSameContent(layer.query, query)
+  return findPayer(payment)?.screen ?? layers.find(isOrderPage)
+}
+
+export function getStanding(payment: OpenPayment): Standing {
+  const current = getCurrentTap()
+  if (current) return isSamePurchase(payment, current) ? 'waiting' : 'payingElse'
+  return findPlace(payment) ? 'there' : 'gone'
+}
