@@ -18,8 +18,8 @@ interface Screen {
 interface Tap {
   bought: string
   screen: Screen
-  /** When the shop has created its order, or begun to. */
-  orderedAt: number
+  /** When it began, or its order was created: what was asked before says nothing any more. */
+  askedSince: number
   /** Since when the member has been looking at it. */
   seenSince: number
   isOver?: boolean
@@ -46,6 +46,12 @@ const world = vi.hoisted(() => ({
 const { orders, taps, news, story } = world
 const findTap = () => taps.filter(({ isOver }) => !isOver).at(-1)
 const findOrder = (id?: string) => orders[Number(id)]!
+/** What was bought with the same tap before, and may be paid by now. */
+const findDoubt = ({ bought, askedSince }: Tap, orderId?: string) =>
+  (JSON.parse(localStorage.getItem('payment') ?? '[]') as OpenPayment[]).find(
+    ({ orderId: id }) => id !== orderId && findOrder(id).bought === bought && findOrder(id).deniedAt < askedSince,
+  )
+const isLoginOpen = () => world.layers.some(({ route }) => route === 'login')
 const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
 const fault = (text: string) => story.push(`FAULT: ${text}`)
 
@@ -53,6 +59,7 @@ async function open(address: string, place: number) {
   const [, route = '', id = ''] = /(\w+)\?id=(\d+)/.exec(address)!
   story.push(`${address} opens`)
   const tap = findTap()
+  if (isLoginOpen()) fault('led away from the login')
   if (tap && tap.bought !== findOrder(id).bought) fault(`led away from paying for ${tap.bought}`)
   if (route === 'landing') news.push(address)
   world.layers.splice(place, world.layers.length, { route, query: { id }, place })
@@ -100,18 +107,16 @@ vi.mock('./common/session', () => ({ getSessionSid: () => world.globalData.userS
 vi.mock('./common/startUp', () => ({ knowMember: () => Promise.resolve(true) }))
 vi.mock('./util', async (original) => ({
   ...(await original<object>()),
-  showOk: (text: string) => void news.push(text),
+  showOk: (text: string) => void (text === '上一笔订单已支付成功' && news.push(text)),
 }))
 vi.mock('./payLaunch', () => ({
   isAnsweredByWx: (payType: number) => payType === 2,
   startPayment(order: { payType: number }, { orderId }: OpenPayment) {
-    const { bought, orderedAt } = findTap()!
-    for (const { orderId: id } of JSON.parse(localStorage.getItem('payment')!) as OpenPayment[]) {
-      const former = findOrder(id)
-      if (id !== orderId && former.bought === bought && former.deniedAt < orderedAt) fault(`${id} may be paid already`)
-    }
+    const tap = findTap()!
+    if (findDoubt(tap, orderId)) fault('paid once more')
+    if (!world.layers.includes(tap.screen)) fault('sent to pay from elsewhere')
     story.push(`${orderId} is to be paid`)
-    world.appShown.value = false
+    world.appShown.value = world.chance() < 0.1 // the other app may be missing
     const bill = (world.bill = findOrder(orderId))
     return Promise.resolve(
       order.payType === 2 ? new Promise((resolve) => (world.answerAsWx = () => resolve(bill.isPaid))) : undefined,
@@ -124,22 +129,24 @@ const pick = <T>(choices: T[]): T => choices[Math.floor(world.chance() * choices
 async function pay(bought: string) {
   const { payFor } = await import('./multiPay')
   const screen = world.layers.at(-1)!
-  const tap: Tap = { bought, screen, orderedAt: Infinity, seenSince: Date.now() }
+  const tap: Tap = { bought, screen, askedSince: Date.now(), seenSince: Date.now() }
   taps.push(tap)
   await payFor({ screen: screen as never, path: bought }, async (dopay) => {
+    if (!world.isSignedIn || !world.globalData.userSid) return // the shop refuses
+    if (findDoubt(tap)) fault('ordered once more')
     await wait(world.chance() * 2000)
-    if (!world.isSignedIn) return
-    const orderId = orders.push({ bought, isPaid: false, heardAt: Infinity, deniedAt: 0 }) - 1
-    tap.orderedAt = Date.now()
+    const payType = pick([0, 1, 2])
+    const orderId = orders.push({ bought, isPaid: payType === 0, heardAt: 0, deniedAt: 0 }) - 1
+    tap.askedSince = Date.now()
     const unpaid = bought === 'recharge' ? { creditPath: '/credit' } : { orderPage: `/order?id=${orderId}` }
-    await dopay({ orderId, payType: pick([1, 2]), landing: `/landing?id=${orderId}`, ...unpaid })
+    await dopay({ orderId, payType, landing: `/landing?id=${orderId}`, ...unpaid })
   })
   tap.isOver = true
 }
 
 function signIn() {
   const login = world.layers.findIndex(({ route }) => route === 'login')
-  if (login > 0) world.layers.splice(login)
+  if (login > 0) setTimeout(() => world.layers.splice(login), 300)
   world.isSignedIn = true
   Object.assign(world.globalData, { userSid: 'sid', user_id: 7 })
 }
@@ -207,6 +214,7 @@ async function play(seed: number) {
     await acts[name]!()
     await vi.advanceTimersByTimeAsync(pick([0, 300, 3000, 12_000]))
     const busy = findTap()
+    if (busy && isLoginOpen()) busy.seenSince = Date.now()
     if (busy && world.appShown.value && Date.now() - busy.seenSince > 25_000) fault(`${busy.bought} waits for ever`)
   }
   world.isOnline = true

@@ -8,11 +8,11 @@ import type { OpenPayment } from '@/kit/storage'
 import { address } from './common/address'
 import { getSessionSid } from './common/session'
 import { knowMember } from './common/startUp'
-import { describePayment, isSameOrder, isSamePurchase, type Destinations } from './openPayment'
+import { describePayment, isOwn, isSameOrder, isSamePurchase, type Destinations } from './openPayment'
 import { enter, getOpenPayments, note, takeOff } from './paymentBook'
 import { isAnsweredByWx, startPayment } from './payLaunch'
-import { hear, inquire, leadOn, notify, wait, type PayOutcome } from './payNews'
-import { beginTap, getCurrentTap, isThere, type Tap } from './payTaps'
+import { hear, inquire, notify, wait, whenLoginCloses, type PayOutcome } from './payNews'
+import { beginTap, getCurrentTap, isThere, type Payer, type Tap } from './payTaps'
 import { same } from './util'
 
 /** 0 balance, 1 Alipay, 2 WeChat, 8 a friend pays. */
@@ -48,10 +48,9 @@ const notForLong = (outcome: Promise<PayOutcome>): Promise<PayOutcome> =>
  *
  * It doesn't run where the same has been paid already, nor as long as nobody knows.
  */
-export async function payFor(purchase: Tap, order: (dopay: Dopay) => unknown) {
+export async function payFor(payer: Payer, order: (dopay: Dopay) => unknown) {
   const errand = getErrand()
-  const tap = { ...purchase }
-  beginTap(tap)
+  const tap = beginTap(payer)
   const others = getOwn().filter((payment) => !isSamePurchase(payment, tap))
   const isOver = Promise.all(others.map(mayPayAgain)) // their news lead nobody away from here
   try {
@@ -63,7 +62,7 @@ export async function payFor(purchase: Tap, order: (dopay: Dopay) => unknown) {
   }
 }
 
-const getOwn = () => getOpenPayments().filter(({ member }) => same(member, globalData.user_id))
+const getOwn = () => getOpenPayments().filter(isOwn)
 
 async function isFree(tap: Tap): Promise<boolean> {
   const former = getOwn().filter((payment) => isSamePurchase(payment, tap))
@@ -82,12 +81,16 @@ async function dopay(tap: Tap, order: OrderPayResult & Destinations): Promise<Pa
   const { payType, orderId = tap.orderId ?? '', orderPage } = order
   tap.orderId = orderId
   const payment = describePayment(tap, order, tap.screen)
-  if (same(payType, 0)) {
-    takeOff(payment)
-    if (!tap.success || !isThere(tap)) notify('支付成功')
-    await leadOn(payment)
-    return 'success'
+  const isPaid = same(payType, 0)
+  if (isPaid) enter(payment)
+  await whenLoginCloses()
+  if (!isOwn(tap)) return 'unknown'
+  const isBusyElsewhere = getCurrentTap() !== tap
+  if (isPaid) {
+    if (!isBusyElsewhere && !(tap.success && isThere(tap))) notify('支付成功')
+    return hear(payment, true)
   }
+  if (isBusyElsewhere) return 'unknown'
   if (same(payType, 8)) {
     await redirectTo(address('pages/repayList/repayList', { orderId }), tap.screen)
     return 'unknown'
@@ -114,7 +117,7 @@ async function launch(tap: Tap, order: OrderPayResult, payment: OpenPayment): Pr
     const lookUpLater = () => void wait(patience).then(() => void (awaited.has(payment) && lookUp()))
     awaited.set(payment, isAnsweredByWx(order.payType) ? lookUpLater : lookUp)
     void startPayment(order, payment).then(async (isPaid) => {
-      if (isPaid !== undefined) resolve((await hear(payment, isPaid ? 'paid' : 'failed')) ?? 'unknown')
+      if (isPaid !== undefined) resolve(await hear(payment, isPaid))
     })
     // Without the other app nobody leaves.
     void wait(patience).then(() => appShown.value && returns === former && resolve('unknown'))

@@ -4,6 +4,7 @@ import { encodeFields } from '@/kit/request'
 import type { Layer } from '@/kit/stack'
 import type { OpenPayment } from '@/kit/storage'
 import type { Fields } from './ajax'
+import { same } from './util'
 
 /** What a tap pays for: an order or, as long as the screen knows none, what the request that creates it asks for. */
 export interface Purchase {
@@ -31,15 +32,18 @@ function describePurchase({ path, fields = {} }: Purchase): string | undefined {
   return path && `${path}?${encodeFields(Object.fromEntries(bought))}`
 }
 
+/** Whoever has signed in since is told nothing of it. */
+export const isOwn = ({ member }: { member: Code }) => same(member, globalData.user_id)
+
 export const describePayment = (
-  purchase: Purchase,
+  purchase: Purchase & { member: Code },
   { landing, orderPage, creditPath }: Destinations,
   { route, query, place }: Layer,
 ): OpenPayment => ({
   orderId: String(purchase.orderId ?? ''),
   orderType: purchase.orderType ?? pay_order_types.putong,
   purchase: describePurchase(purchase),
-  member: String(globalData.user_id),
+  member: String(purchase.member),
   landing,
   orderPage: orderPage ?? buildAddress(route, query),
   place,

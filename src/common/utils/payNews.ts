@@ -1,18 +1,21 @@
 import { until } from '@vueuse/core'
-import { globalData } from '@/App'
 import { runAs } from '@/kit/errand'
 import { layers, navigateTo, redirectTo } from '@/kit/stack'
 import type { OpenPayment } from '@/kit/storage'
 import { G, P, type Failure } from './ajax'
 import { isLoginRoute } from './common/navigation'
 import { getSessionSid } from './common/session'
+import { isOwn } from './openPayment'
 import { note, takeOff } from './paymentBook'
-import { getNextStep, type Answer } from './paymentStep'
+import { getNextStep, type Answer, type Step } from './paymentStep'
 import { findPayer, findPlace, getStanding } from './payTaps'
 import { same, showOk } from './util'
 
 /** "unknown" and "refused": the order may still turn out paid. */
 export type PayOutcome = 'success' | 'fail' | 'unknown' | 'refused'
+
+/** An open login isn't disturbed. */
+export const whenLoginCloses = () => until(() => layers.some(({ route }) => isLoginRoute(route))).toBe(false)
 
 export const wait = (time: number) => new Promise<void>((resolve) => setTimeout(resolve, time))
 
@@ -20,11 +23,16 @@ export const wait = (time: number) => new Promise<void>((resolve) => setTimeout(
 export async function inquire(payment: OpenPayment): Promise<PayOutcome> {
   for (let asked = 0; ; asked++) {
     const answer = await ask(payment, asked)
-    const outcome = await hear(payment, answer, asked)
-    if (outcome) return outcome
+    if (answer === 'refused') return answer
+    const step = await decide(payment, answer, asked)
+    if (step !== 'askAgain') return take(payment, step)
     if (asked) await wait(2000)
   }
 }
+
+/** It is known without a question. */
+export const hear = async (payment: OpenPayment, isPaid: boolean) =>
+  take(payment, await decide(payment, isPaid ? 'paid' : 'failed'))
 
 async function ask(payment: OpenPayment, asked: number): Promise<Answer> {
   const { orderId, orderType, creditPath = '' } = payment
@@ -48,32 +56,31 @@ async function ask(payment: OpenPayment, asked: number): Promise<Answer> {
   return answer
 }
 
-/** Nothing comes back where there is more to ask. */
-export async function hear(payment: OpenPayment, answer: Answer, asked = 0): Promise<PayOutcome | undefined> {
-  if (answer === 'refused') return answer
-  if (answer !== 'lost') await until(() => layers.some(({ route }) => isLoginRoute(route))).toBe(false)
-  if (!same(globalData.user_id, payment.member)) return 'unknown'
-  const step = getNextStep(payment, answer, getStanding(payment), asked)
-  if (step === 'askAgain') return undefined
-  if (step === 'tellUnpaid') {
-    note(payment, { isTold: true })
-    return 'fail'
-  }
-  if (step === 'nothing') return 'unknown'
-  if (takeOff(payment)) await (step === 'leadOn' ? leadOn(payment) : void notify('上一笔订单已支付成功'))
-  return 'success'
+async function decide(payment: OpenPayment, answer: Answer, asked = 0): Promise<Step> {
+  if (answer !== 'lost') await whenLoginCloses()
+  return isOwn(payment) ? getNextStep(payment, answer, getStanding(payment), asked) : 'nothing'
+}
+
+async function take(payment: OpenPayment, step: Step): Promise<PayOutcome> {
+  if (step === 'leadOn' && takeOff(payment)) await leadOn(payment)
+  if (step === 'tellInPassing') notify('上一笔订单已支付成功', () => takeOff(payment))
+  if (step === 'leadOn' || step === 'tellInPassing') return 'success'
+  if (step !== 'tellUnpaid') return 'unknown'
+  note(payment, { isTold: true })
+  return 'fail'
 }
 
 let isRead = Promise.resolve()
 /** Each notice stands until it can have been read; nothing else waits for it. */
-export function notify(text: string) {
+export function notify(text: string, isNews = () => true) {
   isRead = isRead.then(() => {
+    if (!isNews()) return undefined
     void runAs({}, () => showOk(text))
     return wait(1500)
   })
 }
 
-export async function leadOn(payment: OpenPayment) {
+async function leadOn(payment: OpenPayment) {
   const success = findPayer(payment)?.success
   if (success) {
     await isRead // it has a notice of its own

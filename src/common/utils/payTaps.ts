@@ -1,3 +1,4 @@
+import { globalData, type Code } from '@/App'
 import { parseAddress } from '@/kit/address'
 import { layers, type Layer } from '@/kit/stack'
 import type { OpenPayment } from '@/kit/storage'
@@ -5,11 +6,15 @@ import { isSamePurchase, type Purchase } from './openPayment'
 import type { Standing } from './paymentStep'
 import { hasSameContent } from './util'
 
-/** Somebody pays, or has paid on a screen that is still open. */
-export interface Tap extends Purchase {
+export interface Payer extends Purchase {
   screen: Layer
   /** In place of the landing, as long as the screen is there. */
   success?: () => unknown
+}
+
+/** Somebody pays, or has paid on a screen that is still open. */
+export interface Tap extends Payer {
+  member: Code
   isOver?: boolean
 }
 
@@ -17,8 +22,10 @@ let taps: Tap[] = []
 
 export const isThere = ({ screen }: Tap) => layers.includes(screen)
 
-export function beginTap(tap: Tap) {
+export function beginTap(payer: Payer): Tap {
+  const tap = { ...payer, member: globalData.user_id }
   taps = [...taps.filter((former) => !former.isOver || isThere(former)), tap]
+  return tap
 }
 
 /** What the member is paying for now, whatever else is still without an answer. */
