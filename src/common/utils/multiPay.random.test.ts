@@ -109,7 +109,7 @@ vi.mock('./util', async (original) => ({
   ...(await original<object>()),
   showOk: (text: string) => void (text === '上一笔订单已支付成功' && news.push(text)),
 }))
-vi.mock('./payLaunch', () => ({
+vi.mock('./payment/launch', () => ({
   isAnsweredByWx: (payType: number) => payType === 2,
   startPayment(order: { payType: number }, { orderId }: OpenPayment) {
     const tap = findTap()!

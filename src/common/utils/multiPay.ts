@@ -8,11 +8,11 @@ import type { OpenPayment } from '@/kit/storage'
 import { address } from './common/address'
 import { getSessionSid } from './common/session'
 import { knowMember } from './common/startUp'
-import { describePayment, isOwn, isSameOrder, isSamePurchase, type Destinations } from './openPayment'
-import { enter, getOpenPayments, note, takeOff } from './paymentBook'
-import { isAnsweredByWx, startPayment } from './payLaunch'
-import { hear, inquire, notify, wait, whenLoginCloses, type PayOutcome } from './payNews'
-import { beginTap, getCurrentTap, isThere, type Payer, type Tap } from './payTaps'
+import { describePayment, isOwn, isSameOrder, isSamePurchase, type Destinations } from './payment/purchase'
+import { enter, getOpenPayments, note, takeOff } from './payment/book'
+import { isAnsweredByWx, startPayment } from './payment/launch'
+import { hear, inquire, notify, wait, whenLoginCloses, type PayOutcome } from './payment/news'
+import { beginTap, getCurrentTap, isThere, type Payer, type Tap } from './payment/taps'
 import { same } from './util'
 
 /** 0 balance, 1 Alipay, 2 WeChat, 8 a friend pays. */
@@ -36,34 +36,35 @@ export interface OrderPayResult {
 /** Pays an order in the way that the server's answer names. Ends when it has settled and a paid one has led on. */
 export type Dopay = (order: OrderPayResult & Destinations) => Promise<PayOutcome>
 
-/** WeChat's own answer, a screen's start, the other app: nothing is waited for longer. */
+/** For WeChat's own answer, for the other app to open, for a screen to start. */
 const patience = 5000
+/** Nobody waits longer for the server, which may answer later. */
 const notForLong = (outcome: Promise<PayOutcome>): Promise<PayOutcome> =>
   Promise.race([outcome, wait(8000).then(() => 'unknown' as const)])
 
 /**
- * A tap that pays. `order` creates the order, or asks for it to be paid, and hands the answer on:
+ * A tap that pays. `order` creates the order, or asks to pay it, and hands the answer on. It is left out where the same
+ * has been paid already, and as long as nobody knows.
  *
  *   payFor({ screen, path, fields }, (dopay) => P(path, fields, ({ result }) => dopay({ ...result, landing })))
- *
- * It doesn't run where the same has been paid already, nor as long as nobody knows.
  */
 export async function payFor(payer: Payer, order: (dopay: Dopay) => unknown) {
   const errand = getErrand()
   const tap = beginTap(payer)
   const others = getOwn().filter((payment) => !isSamePurchase(payment, tap))
-  const isOver = Promise.all(others.map(mayPayAgain)) // their news lead nobody away from here
+  const isAllTold = Promise.all(others.map(mayPayAgain))
   try {
-    await rest() // news of the same may just lead on
-    if ((await isFree(tap)) && top.value === tap.screen)
-      await runAs(errand, () => order((result) => dopay(tap, result)))
+    await rest() // the same may just turn out paid
+    if (!(await isFree(tap)) || top.value !== tap.screen) return
+    await runAs(errand, () => order((result) => dopay(tap, result)))
   } finally {
-    void isOver.then(() => (tap.isOver = true))
+    void isAllTold.then(() => (tap.isOver = true)) // what it has asked for leads nobody away either
   }
 }
 
 const getOwn = () => getOpenPayments().filter(isOwn)
 
+/** Nothing is open any more that may have paid for the same. */
 async function isFree(tap: Tap): Promise<boolean> {
   const former = getOwn().filter((payment) => isSamePurchase(payment, tap))
   return (await Promise.all(former.map(mayPayAgain))).every(Boolean)
@@ -81,22 +82,19 @@ async function dopay(tap: Tap, order: OrderPayResult & Destinations): Promise<Pa
   const { payType, orderId = tap.orderId ?? '', orderPage } = order
   tap.orderId = orderId
   const payment = describePayment(tap, order, tap.screen)
-  const isPaid = same(payType, 0)
-  if (isPaid) enter(payment)
-  await whenLoginCloses()
-  if (!isOwn(tap)) return 'unknown'
-  const isBusyElsewhere = getCurrentTap() !== tap
-  if (isPaid) {
-    if (!isBusyElsewhere && !(tap.success && isThere(tap))) notify('支付成功')
+  if (same(payType, 0)) {
+    enter(payment)
+    if (!tap.success || !isThere(tap)) notify('支付成功')
     return hear(payment, true)
   }
-  if (isBusyElsewhere) return 'unknown'
+
+  await whenLoginCloses()
+  if (!isOwn(tap) || getCurrentTap() !== tap) return 'unknown'
   if (same(payType, 8)) {
     await redirectTo(address('pages/repayList/repayList', { orderId }), tap.screen)
     return 'unknown'
   }
   if (!(await isFree(tap))) return 'unknown'
-
   const outcome = isThere(tap) ? await launch(tap, order, payment) : 'fail'
   if (outcome !== 'fail' || isThere(tap)) return outcome
   // Whoever has left isn't sent to another app, but told of the order.
@@ -104,7 +102,7 @@ async function dopay(tap: Tap, order: OrderPayResult & Destinations): Promise<Pa
   return 'unknown'
 }
 
-/** What a return from the other app sets going, for those who wait. */
+/** What a return to the app sets going for those who wait. */
 const awaited = new Map<OpenPayment, () => unknown>()
 let returns = 0
 

@@ -2,9 +2,9 @@ import { globalData, type Code } from '@/App'
 import { parseAddress } from '@/kit/address'
 import { layers, type Layer } from '@/kit/stack'
 import type { OpenPayment } from '@/kit/storage'
-import { isSamePurchase, type Purchase } from './openPayment'
-import type { Standing } from './paymentStep'
-import { hasSameContent } from './util'
+import { isSamePurchase, type Purchase } from './purchase'
+import type { Standing } from './nextStep'
+import { hasSameContent } from '../util'
 
 export interface Payer extends Purchase {
   screen: Layer

@@ -1,10 +1,10 @@
 import { globalData, type Code } from '@/App'
 import { getShell, type ShellFailure } from '@/kit/host'
 import { openOutside } from '@/kit/system'
-import { P } from './ajax'
-import type { OrderPayResult } from './multiPay'
-import { alert, same } from './util'
-import { explainWxFailure, wxPay, type WxPayParams } from './wxUtil'
+import { P } from '../ajax'
+import type { OrderPayResult } from '../multiPay'
+import { alert, same } from '../util'
+import { explainWxFailure, wxPay, type WxPayParams } from '../wxUtil'
 
 interface PaidOrder {
   orderId: Code

@@ -3,8 +3,8 @@ import { buildAddress } from '@/kit/address'
 import { encodeFields } from '@/kit/request'
 import type { Layer } from '@/kit/stack'
 import type { OpenPayment } from '@/kit/storage'
-import type { Fields } from './ajax'
-import { same } from './util'
+import type { Fields } from '../ajax'
+import { same } from '../util'
 
 /** What a tap pays for: an order or, as long as the screen knows none, what the request that creates it asks for. */
 export interface Purchase {

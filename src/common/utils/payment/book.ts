@@ -1,5 +1,5 @@
 import { getStored, removeStored, setStored, type OpenPayment } from '@/kit/storage'
-import { isSameOrder } from './openPayment'
+import { isSameOrder } from './purchase'
 
 const read = (): OpenPayment[] => [getStored('payment') ?? []].flat()
 const write = (book: OpenPayment[]) => (book.length ? setStored('payment', book) : removeStored('payment'))

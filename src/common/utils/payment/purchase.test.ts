@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
-import type { OpenPayment } from '@/kit/storage'
-import { describePayment, isSamePurchase, type Purchase } from './openPayment'
+import { describePayment, isSamePurchase, type Purchase } from './purchase'
 
 const path = '/openapi/device/cardOrder'
 const card = (fields: object): Purchase => ({ path, fields: { goodsId: 5, pay_type: 2, ...fields } })
@@ -17,7 +16,7 @@ test.each<[string, Purchase, Purchase, boolean]>([
   ['two orders without a number', order(''), order(''), false],
   ['a checkout that has created nothing yet', order('A1'), {}, false],
 ])('%s', (_, paid, next, isSame) => {
-  const screen = { place: 1 } as never
-  const open: OpenPayment = describePayment({ ...paid, screen, landing: '', orderPage: '' })
+  const screen = { route: '', query: {} } as never
+  const open = describePayment({ ...paid, member: 7 }, { landing: '' }, screen)
   expect(isSamePurchase(open, next)).toBe(isSame)
 })
