@@ -53,15 +53,18 @@ async function payLate(page: string, pay: (app: Awaited<ReturnType<typeof openAp
   return { app, arrive: () => void (isKnown = true) }
 }
 
+const recharge = '/pages/heiKaRecharge/heiKaRecharge'
+const getRecharges = (app: Awaited<ReturnType<typeof openApp>>) =>
+  app.received('/openapi/blackCard/rechargeStore').map(({ money }) => money)
+async function pay(app: Awaited<ReturnType<typeof openApp>>, money: string) {
+  await app.type('请输入想要充值的金额，100起充', money)
+  await app.tap('确认充值')
+}
+
 test.each([
   ['the same sum is the one that was paid', '100', '充值成功', ['100']],
   ['another sum is another recharge', '500', '上一笔订单已支付成功', ['100', '500']],
 ])('late news of a payment, on a new screen: %s', async (_, sum, news, ordered) => {
-  const recharge = '/pages/heiKaRecharge/heiKaRecharge'
-  const pay = async (app: Awaited<ReturnType<typeof openApp>>, money: string) => {
-    await app.type('请输入想要充值的金额，100起充', money)
-    await app.tap('确认充值')
-  }
   const { app, arrive } = await payLate(recharge, (opened) => pay(opened, '100'))
   await app.back()
   await app.leave() // for a look at the bank's app
@@ -69,8 +72,22 @@ test.each([
   arrive()
   await pay(app, sum)
   await app.see(news)
-  const received = () => app.received('/openapi/blackCard/rechargeStore').map(({ money }) => money)
-  await vi.waitFor(() => expect(received()).toEqual(ordered))
+  await vi.waitFor(() => expect(getRecharges(app)).toEqual(ordered))
+})
+
+test('what the shop refuses to tell of holds up another sum never, and the same one once', async () => {
+  const { app } = await payLate(recharge, (opened) => pay(opened, '100'))
+  const refuse = () => app.spoil('/openapi/home/getOrderPayState', { code: 1, msg: '订单不存在' })
+  refuse()
+  await pay(app, '100')
+  await app.see('订单不存在')
+  await app.tap('确定')
+  await vi.waitFor(() => expect(document.querySelector('.mask')).toBeNull())
+  expect(getRecharges(app)).toEqual(['100'])
+
+  refuse()
+  await pay(app, '100')
+  await vi.waitFor(() => expect(getRecharges(app)).toEqual(['100', '100']))
 })
 
 test.each(['365元开通', '免费试用7天'])('a shop whose fee is paid is not applied for again: %s', async (button) => {

@@ -9,6 +9,7 @@ test.each<[string, Purchase, Purchase, boolean]>([
   ['paid otherwise, and typed as a text', card({}), card({ goodsId: '5', pay_type: 0, is_cash: 1 }), true],
   ['signed in anew', card({ userSid: 'a', sid: 'a' }), card({}), true],
   ['with another phone number', card({ information: '{"1":"138"}' }), card({ information: '{"1":"139"}' }), true],
+  ['ordered once more', card({}), { ...card({}), orderId: 'A2' }, true],
   ['another card', card({}), card({ goodsId: 6 }), false],
   ['the same number elsewhere', card({}), { ...card({}), path: '/openapi/blackCard/pay' }, false],
   ['an order from another list of goods', order('A1', 2), order('A1'), true],

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { navigateTo, redirectTo } from '@/kit/stack'
-import type { OpenPayment } from '@/kit/storage'
+import { setStored, type OpenPayment } from '@/kit/storage'
 import { openOutside } from '@/kit/system'
 import { create, honey, openCheckout, wx } from '../../../../operator/testing/checkout'
 
@@ -65,12 +65,12 @@ test('a payment whose state check fails stays open: the next tap asks again and 
   expect(app.received('/openapi/home/doPayAgain')).toEqual([])
 })
 
-/** What is left when the page has ended over an open payment: the record of it, and the order's page. */
+/** What is left when the page has ended over an open payment: the book of them, and the order's page. */
 async function startAnew(app: Awaited<ReturnType<typeof openCheckout>>, changes: Partial<OpenPayment> = {}) {
   await app.see('需付')
   const { orders } = app.operator.shop
   const { order_id: orderId } = orders.find(({ buyer, state }) => buyer === app.member && state === 'toPay')!
-  const record: OpenPayment = {
+  const payment: OpenPayment = {
     orderId,
     orderType: 1,
     member: String(app.member!.id),
@@ -80,41 +80,31 @@ async function startAnew(app: Awaited<ReturnType<typeof openCheckout>>, changes:
     since: Date.now(),
     ...changes,
   }
-  await redirectTo(record.orderPage) // what a reload opens
-  localStorage.setItem('payment', JSON.stringify(record))
+  await redirectTo(payment.orderPage) // what a reload opens
+  setStored('payment', [payment])
   return orderId
 }
 
-test.each([
-  ['paid', 'success', 'paySuc'],
-  ['unpaid', 'fail', 'orderDetail'],
-  ['not known yet, then paid', 'unknown', 'paySuc'],
-  ['of another member', 'other', 'orderDetail'],
-  ['of the day before', 'old', 'orderDetail'],
-])('a payment that ended the page is recognised: %s', async (_, outcome, expected) => {
+test.each<[string, Partial<OpenPayment>, string, number]>([
+  ['paid', {}, 'paySuc', 1],
+  ['unpaid', {}, 'orderDetail', 2],
+  ['not known yet, then paid', {}, 'paySuc', 2],
+  ['of another member', { member: '1' }, 'orderDetail', 0],
+  ['of the day before', { since: Date.now() - 24 * 3600_000 }, 'orderDetail', 0],
+])('a payment that ended the page is recognised: %s', async (name, changes, expected, questions) => {
   const app = await openCheckout()
-  const { shop } = app.operator
-  const orderId = await startAnew(app, {
-    ...(outcome === 'other' && { member: '1' }),
-    ...(outcome === 'old' && { since: Date.now() - 24 * 3600_000 }),
-  })
-  if (outcome !== 'fail') {
-    shop.payments.push({ id: '1', orderId, orderType: 1, amount: '1', state: 'paid', paid: () => undefined })
+  const orderId = await startAnew(app, changes)
+  if (name !== 'unpaid') {
+    const paid = { id: '1', orderId, orderType: 1, amount: '1', state: 'paid' as const, paid: () => undefined }
+    app.operator.shop.payments.push(paid)
   }
-  if (outcome === 'unknown') {
-    app.spoil(payState, { broken: 'lost' })
-    await app.leave()
-    await app.see('网络异常')
-    expect(localStorage.getItem('payment')).not.toBeNull()
-  }
+  if (name.startsWith('not known')) app.spoil(payState, { broken: 'lost' })
   await app.leave()
-  await vi.waitFor(() => expect(localStorage.getItem('payment')).toBeNull())
-  await vi.waitFor(() => expect(app.route()).toBe(expected))
   await app.leave()
-  expect(app.received(payState)).toHaveLength({ other: 0, old: 0, unknown: 2 }[outcome] ?? 1)
+  expect([app.route(), app.received(payState).length]).toEqual([expected, questions])
 })
 
-test('whoever leaves the order before its pay state is known is not led back to it', async () => {
+test('an unpaid order leads nobody back to it who has left it, nor to it in another window', async () => {
   const app = await openCheckout()
   await startAnew(app)
   app.spoil(payState, { delay: 100 })
@@ -122,8 +112,7 @@ test('whoever leaves the order before its pay state is known is not led back to 
   await vi.waitFor(() => expect(app.received(payState)).toHaveLength(1))
   await app.back()
   await isBack
-  await vi.waitFor(() => expect(localStorage.getItem('payment')).toBeNull())
-  await new Promise((resolve) => setTimeout(resolve, 50))
+  await app.leave()
   expect(app.route()).toBe('mall')
 })
 
@@ -143,9 +132,8 @@ test('nobody answers: WeChat closed from the list of apps, no Alipay on the phon
   await vi.waitFor(() => expect(openOutside).toHaveBeenCalledOnce())
   await vi.advanceTimersByTimeAsync(5000)
   expect([app.isMasked(), app.countOrders()]).toEqual([false, 1])
-  expect(localStorage.getItem('payment')).not.toBeNull()
-  await app.leave()
-  await vi.waitFor(() => expect(localStorage.getItem('payment')).toBeNull())
+  await app.leave(app.payThere)
+  await app.see('查看订单')
 })
 
 test('WeChat and the server both answer: one landing', async () => {
@@ -291,15 +279,23 @@ async function returnUnpaid() {
   return app
 }
 
-test('a payment that turns out paid at the next purchase is told in passing, and the purchase goes on', async () => {
+test.each([
+  ['at once', 0],
+  ['when that is done', 300],
+])('a payment that turns out paid at the next purchase is told of in passing: %s', async (_, delay) => {
   const app = await returnUnpaid()
   await app.back()
   await navigateTo(honey)
   await app.tap('余额支付')
   await app.payThere()
+  app.spoil(payState, { delay })
   await app.press()
   await app.see('查看订单')
-  expect([app.countOrders(), app.countPaid(), app.received(payState).length]).toEqual([2, 1, 2])
+  await app.see('上一笔订单已支付成功')
+  await app.miss('上一笔订单已支付成功')
+  expect([app.route(), app.countOrders(), app.countPaid()]).toEqual(['paySuc', 2, 1])
+  await app.back()
+  expect(app.route()).toBe('mall')
 })
 
 test('an order paid from the balance after an open payment leads on once', async () => {

@@ -1,4 +1,8 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { pay_order_types } from '@/App'
+import { describePayment } from '@/common/utils/payment/purchase'
+import { top } from '@/kit/stack'
+import { setStored } from '@/kit/storage'
 import { openApp } from '../../../../operator/testing/stage'
 
 async function openRecharge(isPaid = true) {
@@ -48,6 +52,15 @@ test('without an answer nobody is told of a failure, and the next tap asks befor
   await app.miss('充值成功')
 })
 
+test('a session that ends while the money is on its way is no failure', async () => {
+  const app = await openRecharge()
+  await app.tap('充值')
+  await vi.waitFor(() => expect(app.received(check)).toHaveLength(1))
+  app.operator.shop.sessions.clear()
+  await vi.advanceTimersByTimeAsync(8000)
+  expect(document.body.textContent).not.toContain('充值失败')
+})
+
 test('a recharge that the server refuses to credit has failed at once', async () => {
   const app = await openRecharge()
   app.spoil(check, { code: 1, msg: '订单已关闭' })
@@ -55,18 +68,20 @@ test('a recharge that the server refuses to credit has failed at once', async ()
   await app.see('充值失败')
   expect(app.received(check)).toHaveLength(1)
   await app.miss('订单已关闭')
+  await app.miss('充值失败')
 })
 
 test('where leaving to pay ended the app, its new start leads on to the cash', async () => {
-  const app = await openApp('/pages/mall/mall', { as: '13805716620' })
+  const app = await openApp('/pages/vobeiRecharge/vobeiRecharge', { as: '13805716620' })
+  await app.see('充值')
   const body = new URLSearchParams({ userSid: app.globalData.userSid, money: '50', pay_type: '2' })
   await app.operator.app.request('http://shop/openapi/user1/recharge', { method: 'POST', body })
-  const payment = app.operator.shop.payments.at(-1)!
-  payment.paid()
-  const { navigateTo } = await import('@/kit/stack')
-  await navigateTo(`/pages/vobeiRecharge/vobeiRecharge?orderId=${payment.orderId}`)
+  const { orderId, paid } = app.operator.shop.payments.at(-1)!
+  const purchase = { orderId, orderType: pay_order_types.recharge, member: app.member!.id }
+  const destinations = { landing: '/pages/vobeiMine/vobeiMine', creditPath: check }
+  setStored('payment', [describePayment(purchase, destinations, top.value!)])
+  await app.leave(paid)
   await app.see('1318.50')
-  await app.miss('充值成功')
 })
 
 test('money that arrives after the last question is told of at the next recharge, which goes on', async () => {
