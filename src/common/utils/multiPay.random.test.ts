@@ -116,7 +116,7 @@ vi.mock('./payment/launch', () => ({
     if (findDoubt(tap, orderId)) fault('paid once more')
     if (!world.layers.includes(tap.screen)) fault('sent to pay from elsewhere')
     story.push(`${orderId} is to be paid`)
-    world.appShown.value = world.chance() < 0.1 // the other app may be missing
+    world.appShown.value = order.payType === 1 && world.chance() < 0.1 // the other app may be missing
     const bill = (world.bill = findOrder(orderId))
     return Promise.resolve(
       order.payType === 2 ? new Promise((resolve) => (world.answerAsWx = () => resolve(bill.isPaid))) : undefined,

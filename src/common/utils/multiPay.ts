@@ -36,7 +36,7 @@ export interface OrderPayResult {
 /** Pays an order in the way that the server's answer names. Ends when it has settled and a paid one has led on. */
 export type Dopay = (order: OrderPayResult & Destinations) => Promise<PayOutcome>
 
-/** For WeChat's own answer, for the other app to open, for a screen to start. */
+/** With WeChat's own answer, with the other app until it opens, and with the server before a screen starts. */
 const patience = 5000
 /** Nobody waits longer for the server, which may answer later. */
 const notForLong = (outcome: Promise<PayOutcome>): Promise<PayOutcome> =>
@@ -106,22 +106,20 @@ async function dopay(tap: Tap, order: OrderPayResult & Destinations): Promise<Pa
 const awaited = new Map<OpenPayment, () => unknown>()
 let returns = 0
 
-async function launch(tap: Tap, order: OrderPayResult, payment: OpenPayment): Promise<PayOutcome> {
+function launch(tap: Tap, order: OrderPayResult, payment: OpenPayment): Promise<PayOutcome> {
   reopenAs(tap.screen, payment.orderPage) // opened anew, it would know nothing of the order and create another one
   enter(payment)
   const former = returns
-  const outcome = await new Promise<PayOutcome>((resolve) => {
+  return new Promise<PayOutcome>((resolve) => {
     const lookUp = async () => resolve(await notForLong(inquire(payment)))
-    const lookUpLater = () => void wait(patience).then(() => void (awaited.has(payment) && lookUp()))
+    const lookUpLater = () => void setTimeout(() => awaited.has(payment) && void lookUp(), patience)
     awaited.set(payment, isAnsweredByWx(order.payType) ? lookUpLater : lookUp)
     void startPayment(order, payment).then(async (isPaid) => {
-      if (isPaid !== undefined) resolve(await hear(payment, isPaid))
+      if (isPaid !== undefined) return resolve(await hear(payment, isPaid))
+      await wait(patience)
+      if (appShown.value && returns === former) resolve('unknown') // without the other app nobody leaves
     })
-    // Without the other app nobody leaves.
-    void wait(patience).then(() => appShown.value && returns === former && resolve('unknown'))
-  })
-  awaited.delete(payment)
-  return outcome
+  }).finally(() => awaited.delete(payment))
 }
 
 async function lookUpAll() {

@@ -43,9 +43,12 @@ export function useDirectPayment<Args extends unknown[]>(
     const payment = describe(...args)
     const { path, fields, payType, prepare = (goOn) => goOn(), unpaid, refused } = payment
     /** The mask would lie over the news. */
-    const success = payment.success && (() => (mask.hide(), payment.success!()))
+    const success = () => {
+      mask.hide()
+      return payment.success!()
+    }
     mask.show(payment.waiting ?? '请耐心等待')
-    await payFor({ ...payment, screen, success }, (dopay) =>
+    await payFor({ ...payment, screen, success: payment.success && success }, (dopay) =>
       prepare(() =>
         safe.P<OrderPayResult>(
           path,
