@@ -18,9 +18,7 @@ export interface Layer {
   readonly load: FoundRoute['load']
   /** Number of its entry in the browser's history; 0 for tabs. */
   readonly place: number
-  /** Set when what it shows belongs to a former member: it starts afresh when next shown. */
-  isStale: boolean
-  /** The member has typed something here that isn't sent yet. */
+  /** The member has typed or picked something here that isn't sent yet. */
   isFilledIn?: boolean
   /** What the phone's back button does here instead of leaving, at a time when the screen must not be left unasked. */
   holdBack?: () => (() => void) | undefined
@@ -49,7 +47,7 @@ function setTop(layer: Layer) {
 }
 
 function addLayer(route: string, query: Query, { record, load }: FoundRoute, place: number): Layer {
-  const layer: Layer = { key: ++lastKey, route, query, record, load, place, isStale: false }
+  const layer: Layer = { key: ++lastKey, route, query, record, load, place }
   layers.push(layer)
   return layer
 }
@@ -190,15 +188,13 @@ async function reopen(address: string, place: number): Promise<Outcome> {
   return 'opened'
 }
 
-/** Living screens start afresh when they are next shown: all, or those that hold nothing typed. */
-export function refreshAll({ keepsForms = false } = {}) {
-  for (const layer of layers) layer.isStale ||= !(keepsForms && layer.isFilledIn)
-}
-
-export function takeStale(layer: Layer): boolean {
-  const { isStale } = layer
-  layer.isStale = false
-  return isStale
+/** A new screen, as if it had just been opened, takes the place of this one: what that one still waits for is void. */
+export function startAfresh(layer: Layer) {
+  const { route, query, record, load, place } = layer
+  const fresh: Layer = { key: ++lastKey, route, query, record, load, place }
+  layers.splice(layers.indexOf(layer), 1, fresh)
+  if (currentTab === layer) currentTab = fresh
+  if (topLayer.value === layer) topLayer.value = fresh
 }
 
 /** Stands for a screen whose route couldn't be looked up: its panel starts the page again, at the same address. */

@@ -5,6 +5,11 @@ let line: Promise<unknown> = Promise.resolve()
 let running = 0
 export const isNavigating = () => running > 0
 
+/** Ends when no step is under way any more. */
+export async function rest() {
+  while (running) await line
+}
+
 export function step<T>(work: () => Promise<T>): Promise<T> {
   running++
   const result = line.then(work).finally(async () => {

@@ -1,7 +1,6 @@
 import { nextTick, reactive, ref, type Ref } from 'vue'
 import { until } from '@vueuse/core'
 import type { Settled } from '@/common/utils/ajax'
-import { same } from '@/common/utils/util'
 import type { Ok, Refuse } from '@/components/screen/useStartUp'
 import { afterPaint, onReachBottom, onShow, useScreen } from '@/kit/screen'
 
@@ -92,7 +91,7 @@ export function usePages<Row>(
       settle()
       state.value = 'failed'
       fail?.()
-      wasRefused = same(failure?.code, 107) && !opening.fail // the screen's own start comes again after a login
+      wasRefused = failure?.needsLogin === true && !opening.fail // the screen's own start comes again after a login
       opening.fail?.(failure)
     })
     return settled

@@ -1,8 +1,7 @@
 import { reactive, ref } from 'vue'
-import { globalData, type Code } from '@/App'
+import type { Code } from '@/App'
 import { P, type Failure, type Quiet } from '@/common/utils/ajax'
 import { address, jump } from '@/common/utils/common'
-import { refuseSession } from '@/common/utils/common/session'
 import { alert, same, showOk } from '@/common/utils/util'
 import { useAction } from '@/components/actions/useAction'
 import { usePoll } from '@/components/screen/usePoll'
@@ -62,10 +61,8 @@ export function useUsageSession(deviceId: string) {
   const isWorking = () => same(machine.value?.deviceInfo?.state, 1)
   const countLeft = () => Number(machine.value?.usageCountNum) || 0
 
-  const load = (ok?: Ok, fail?: Refuse, quiet: Quiet = 'quietRefusals') => {
-    const sid = globalData.userSid
-    return ask(ok, (failure = {}) => refuse(failure, sid, fail), quiet)
-  }
+  const load = (ok?: Ok, fail?: Refuse, quiet: Quiet = 'quietRefusals') =>
+    ask(ok, (failure = {}) => refuse(failure, fail), quiet)
   function taken({ workTime, device, notDevice }: Machine, msg: string) {
     isStale = false
     isGettingTime.value = same(workTime, notReported)
@@ -80,13 +77,12 @@ export function useUsageSession(deviceId: string) {
     wasBindingAsked = true
     void alert(bindingNotice.value, openMachines, { confirmText: '去绑定' })
   }
-  function refuse(failure: Failure, sid: string, fail?: Refuse) {
+  function refuse(failure: Failure, fail?: Refuse) {
     const isFirst = !machine.value
     if (failure.code === undefined && !isFirst) {
       isStale = true
       if (!isStarting.value) watchTime()
-    } else if (same(failure.code, 107)) refuseSession(sid)
-    else if (failure.msg) void alert(failure.msg, () => void (isFirst && screen.close()))
+    } else if (failure.msg && !failure.needsLogin) void alert(failure.msg, () => void (isFirst && screen.close()))
     fail?.(failure)
   }
   useStartUp(load, { eachShow: true })
@@ -107,7 +103,6 @@ export function useUsageSession(deviceId: string) {
     confirmation.start()
   }
   const confirmation = usePoll(async (turn) => {
-    const sid = globalData.userSid
     let failure: Failure | undefined
     let notice = ''
     await P(
@@ -117,12 +112,10 @@ export function useUsageSession(deviceId: string) {
       (refusal) => (failure = refusal),
       'quiet',
     )
-    const hasRunOut = same(failure?.code, 107)
-    if (failure && !hasRunOut && turn < 6) return false
+    if (failure && !failure.needsLogin && turn < 6) return false
     isStarting.value = false
     isStale = !failure || failure.code === undefined
-    if (hasRunOut) refuseSession(sid)
-    else if (failure) void alert(failure.msg || startFailed)
+    if (failure && !failure.needsLogin) void alert(failure.msg || startFailed)
     if (failure) return true
     hasEnded = false
     if (machine.value && countLeft() > 0) machine.value.usageCountNum = countLeft() - 1
@@ -133,7 +126,6 @@ export function useUsageSession(deviceId: string) {
   const time = usePoll(async () => {
     if (isStale) return renew()
     const { online_type, mac, imei } = machine.value!.deviceInfo!
-    const sid = globalData.userSid
     let left: Code | undefined
     let failure: Failure | undefined
     await P<{ workTime?: Code }>(
@@ -145,7 +137,7 @@ export function useUsageSession(deviceId: string) {
     )
     if (!screen.isShown.value) return
     if (failure?.code !== undefined) {
-      refuse(failure, sid)
+      refuse(failure)
       return true
     }
     if (left === undefined || same(left, notReported)) return
