@@ -1,4 +1,4 @@
-import { until } from '@vueuse/core'
+import { watch } from 'vue'
 import { layers, top, type Layer } from './stack'
 
 /** On whose behalf the app acts. Members move on while the server thinks: what comes of an answer waits for its screen. */
@@ -30,10 +30,13 @@ export const isInView = ({ screen }: Errand) => !screen || screen === top.value
 export const isClosed = ({ screen }: Errand) => screen !== undefined && !layers.includes(screen)
 
 /** Ends once the screen that asked is in view: true, or false when it has been closed. */
-export async function comeIntoView(errand: Errand): Promise<boolean> {
-  await until(() => isInView(errand) || isClosed(errand)).toBe(true)
-  return isInView(errand)
-}
+export const comeIntoView = (errand: Errand) =>
+  new Promise<boolean>((resolve) => {
+    const isKnown = () => isInView(errand) || isClosed(errand)
+    const tell = () => resolve(isInView(errand))
+    if (isKnown()) tell()
+    else watch(isKnown, tell, { once: true })
+  })
 
 /** For what leads elsewhere: at once, or when the screen that asked is back in view; never when it has been closed. */
 export async function whenInView<T>(act: () => T, screen?: Layer): Promise<Awaited<T> | undefined> {

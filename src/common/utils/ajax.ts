@@ -63,7 +63,7 @@ interface Question {
   method: 'GET' | 'POST'
   path: string
   data: Fields
-  /** Of whoever asks. */
+  /** The session of whoever asks. */
   sid: string
   mustCountOnce?: boolean
 }
@@ -98,34 +98,32 @@ async function send(
   quiet?: Quiet,
 ): Promise<void> {
   const errand = getErrand()
-  const { screen, isAction, isSafe } = errand
-  const mustCountOnce = isSafe || (isAction && method === 'POST')
+  const mustCountOnce = errand.isSafe || (errand.isAction && method === 'POST')
   const { userSid: sid = globalData.userSid } = data as { userSid?: string } // a sign-in asks for itself already
   const reply = await ask({ method, path, data, sid, mustCountOnce })
   if (!reply) return
   if (mustCountOnce) await rest() // what comes of it depends on the screen in view
   const isElsewhere = !isInView(errand)
+  const isLost = reply.code === undefined
 
   // What an answer leads to is no action by itself: a list that loads again must not join an older load.
-  const hear = (failure: Failure) => runAs({ screen }, () => fail?.(failure))
-  const { code, msg, needsLogin } = reply
-  const isLost = code === undefined
-  if (same(code, 0)) {
+  const handle = <T>(act: () => T) => runAs({ screen: errand.screen }, act)
+  const isSuccess = same(reply.code, 0)
+  if (isSuccess) {
     try {
-      await runAs({ screen }, () => success?.(reply as Reply))
+      await handle(() => success?.(reply as Reply))
     } catch (error) {
       console.error(error)
-      hear({ errMsg: String(error) }) // an answer that its caller can't read is none
+      handle(() => fail?.({ errMsg: String(error) })) // an answer that its caller can't read is none
     }
   } else {
-    hear(reply)
-    const isSaid = (isLost ? quiet !== 'quiet' : !quiet) && (isAction || !isElsewhere)
-    if (needsLogin) {
+    handle(() => fail?.(reply))
+    if (reply.needsLogin) {
       if (!isLost && (sid || !quiet)) refuseSession(sid)
-    } else if (isSaid) {
-      const message = isLost ? networkText : msg
+    } else if (errand.isAction || !isElsewhere) {
+      const message = isLost ? quiet !== 'quiet' && networkText : !quiet && reply.msg
       if (message) void runAs(errand, () => alert(message))
     }
   }
-  if (mustCountOnce && (isLost || (isElsewhere && same(code, 0)))) emitEvent('sentElsewhere')
+  if (mustCountOnce && (isLost || (isSuccess && isElsewhere))) emitEvent('sentElsewhere')
 }
