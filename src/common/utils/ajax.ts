@@ -19,6 +19,8 @@ export interface Failure extends Partial<Reply> {
   errMsg?: string
   /** The session has ended: the same is worth asking again once somebody has signed in. */
   needsLogin?: boolean
+  /** The answer came without what was asked for: for a list that means no rows. */
+  hasNoResult?: boolean
 }
 export type Fail = (failure: Failure) => void
 
@@ -114,7 +116,8 @@ async function send(
       await handle(() => success?.(reply as Reply))
     } catch (error) {
       console.error(error)
-      handle(() => fail?.({ errMsg: String(error) })) // an answer that its caller can't read is none
+      const hasNoResult = reply.result === undefined
+      handle(() => fail?.({ errMsg: String(error), hasNoResult })) // an answer that its caller can't read is none
     }
   } else {
     handle(() => fail?.(reply))
