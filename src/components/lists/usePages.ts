@@ -110,7 +110,7 @@ export function usePages<Row>(
           const known = page === 1 ? [] : rows.value
           const added = dropKnown(received, known)
           if (from === page) {
-            isEnd = added.length < full
+            isEnd = !added.length || received.length < full
             goesBack = mayHaveLeft && keyOf !== undefined
             mayHaveLeft = false
           }
@@ -163,7 +163,7 @@ export function usePages<Row>(
         (received) => {
           const added = dropKnown(received, fresh)
           fresh = fresh.concat(added)
-          const isEnd = added.length < full
+          const isEnd = !added.length || received.length < full
           return isEnd || page >= last ? show(fresh, page, isEnd, ok) : get(page + 1)
         },
         (failure) => {
