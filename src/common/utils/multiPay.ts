@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { globalData, type Code } from '@/App'
 import { parseAddress } from '@/kit/address'
 import { appShown, onAppShow } from '@/kit/life'
-import { layers, navigateTo, redirectTo, reopenAs } from '@/kit/stack'
+import { layers, navigateTo, redirectTo, setReload } from '@/kit/stack'
 import { getStored, removeStored, setStored, type OpenPayment } from '@/kit/storage'
 import { G } from './ajax'
 import { address } from './common/address'
@@ -95,7 +95,7 @@ export async function dopay(purchase: PaidPurchase & OrderPayResult): Promise<Pa
     await navigateTo(orderPage) // whoever has left isn't sent to another app, but told of the order
     return 'fail'
   }
-  reopenAs(screen, orderPage) // opened anew, it would know nothing of the order and create another one
+  setReload(screen, orderPage) // opened anew, it would know nothing of the order and create another one
   setStored('payment', record) // first of all: leaving the app may end the page
   running = payment
   return new Promise((resolve) => {

@@ -1,7 +1,7 @@
 import { G, P, type Failure } from '@/common/utils/ajax'
 import { getErrand, runAs, whenInView, type Errand } from '@/kit/errand'
 import { useScreen } from '@/kit/screen'
-import { navigateTo, reopenAs } from '@/kit/stack'
+import { navigateTo, setReload } from '@/kit/stack'
 import { useAction } from './useAction'
 
 /** The requests of such an action. */
@@ -42,7 +42,7 @@ export function useSafeAction<Args extends unknown[]>(
   const guard = (call: typeof P, key: unknown, errand: Errand): typeof P =>
     async function send(path, fields, success, fail, ...options) {
       const wasOnline = navigator.onLine
-      const restore = place ? reopenAs(screen.layer, place) : () => undefined // a reload loses the answer, too
+      const restore = place ? setReload(screen.layer, place) : () => undefined // a reload loses the answer, too
       let failure: Failure | undefined
       const take: typeof success = (reply) => {
         restore()
