@@ -26,8 +26,6 @@ export interface GoodsCoreSettings {
   isFull?: boolean
   /** Sharing earns gold beside points. */
   hasShareGold?: boolean
-  /** A second tap on a chosen value gives it up. */
-  canDeselect?: boolean
   /** Who buys must have bound a phone. */
   needsPhone?: boolean
   /** The checkout takes the page's place. */
@@ -84,7 +82,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
   setRecommend(query.recommend)
 
   const { goods, ...record } = useGoodsRecord(query, settings.getDetail ?? keep)
-  const { curSkuItem, counter, skuList, ...choice } = useChoice(goods, settings.canDeselect)
+  const { curSkuItem, counter, skuList, ...choice } = useChoice(goods)
   const panel = reactive({ type: panelTypes.buy as PanelType, isShow: false })
   /** Pieces that the member has put into the set. */
   const hasGoodsCount = ref(0)
