@@ -165,7 +165,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
     const amount = Number(counter.number)
     const missing = skuList.value.filter(({ skuArr }) => !skuArr.some(({ selected }) => selected))
     let refusal: string | undefined
-    if (!curSkuItem.value) refusal = `${words.tip_select}${missing.map(({ text }) => `${text} `).join('')}`
+    if (!curSkuItem.value) refusal = `${words.tip_select ?? ''}${missing.map(({ text }) => `${text} `).join('')}`
     else if (amount > Number(curSkuItem.value.amount)) refusal = words.tip_stock_buzu
     else if (!(amount > 0)) refusal = words.tip_buyNum
     else return true
