@@ -103,25 +103,27 @@ export function useUsageSession(deviceId: string) {
     confirmation.start()
   }
   const confirmation = usePoll(async (turn) => {
-    let failure: Failure | undefined
-    let notice = ''
+    const isLast = turn === 6
     await P(
       '/openapi/device/workState',
       { recordId, deviceId },
-      ({ msg }) => void (notice = msg || '设备启动成功'),
-      (refusal) => (failure = refusal),
+      ({ msg }) => confirmStart(msg || '设备启动成功'),
+      (failure) => (isLast || failure.needsLogin) && giveUp(failure),
       'quiet',
     )
-    if (failure && !failure.needsLogin && turn < 6) return false
-    isStarting.value = false
-    isStale = !failure || failure.code === undefined
-    if (failure && !failure.needsLogin) void alert(failure.msg || startFailed)
-    if (failure) return true
-    hasEnded = false
+    return !isStarting.value
+  }, 2000)
+  function confirmStart(notice: string) {
+    isStarting.value = hasEnded = false
+    isStale = true
     if (machine.value && countLeft() > 0) machine.value.usageCountNum = countLeft() - 1
     void showOk(notice, () => load())
-    return true
-  }, 2000)
+  }
+  function giveUp({ code, msg, needsLogin }: Failure) {
+    isStarting.value = false
+    isStale = code === undefined
+    if (!needsLogin) void alert(msg || startFailed)
+  }
 
   const time = usePoll(async () => {
     if (isStale) return renew()
@@ -161,8 +163,8 @@ export function useUsageSession(deviceId: string) {
     return true
   }
 
-  const toStartworkConfirm = useAction(async (usageCount: Code) => {
-    await P<{ hasCard?: Code; recordId?: Code }>(
+  const toStartworkConfirm = useAction((usageCount: Code) =>
+    P<{ hasCard?: Code; recordId?: Code }>(
       '/openapi/device/startWork',
       { deviceId, usageCount },
       ({ result }) => {
@@ -170,19 +172,20 @@ export function useUsageSession(deviceId: string) {
         awaitStart(result.recordId ?? '')
       },
       ({ code }) => (isStale = code === undefined),
-    )
-    if (isStale) await load()
-  })
-  /** Whether the machine can be started now; asks first where that isn't sure. */
-  async function checkIdle() {
-    if (isStale) await load()
-    if (isStale || isWorking() || isStarting.value) return false
-    if (bindingNotice.value) askToBind()
-    return !bindingNotice.value
+    ),
+  )
+  /** Goes on where the machine can be started now; asks first where that isn't sure. */
+  function whenIdle(goOn: () => void) {
+    const decide = () => {
+      if (isWorking() || isStarting.value) return
+      if (bindingNotice.value) askToBind()
+      else goOn()
+    }
+    return isStale ? load(decide) : decide()
   }
 
   return reactive({
     ...{ machine, minutes, isGettingTime, isStarting, bindingNotice },
-    ...{ openMachines, toStartworkConfirm, checkIdle },
+    ...{ openMachines, toStartworkConfirm, whenIdle },
   })
 }
