@@ -61,9 +61,15 @@ const hashOf = (address: string) => `#/${address.replace(/^\/+/, '')}`
 
 function showTab(tab: Tab) {
   const open = layers.find(({ route, place }) => route === tab.pagePath && place === 0)
-  history.replaceState({ place: 0 }, '', hashOf(tab.pagePath))
   closeFrom(1)
   setTop(open ?? addLayer(tab.pagePath, {}, tab, 0))
+}
+
+/** The tabs share the lowest entry. */
+async function switchTab(tab: Tab, entry: number) {
+  await travel(-entry)
+  history.replaceState({ place: 0 }, '', hashOf(tab.pagePath))
+  showTab(tab)
 }
 
 const currentPlace = () => topLayer.value?.place ?? 0
@@ -102,8 +108,7 @@ async function show(address: string, place: number, entry: number): Promise<Outc
   const found = await find(route)
   if (typeof found === 'string') return found
   if (found.record.isTabBar) {
-    await travel(-entry)
-    showTab(findTab(route))
+    await switchTab(findTab(route), entry)
   } else {
     if (place < entry) await travel(place - entry)
     closeFrom(place)
@@ -190,8 +195,7 @@ export function startStack(routes: KnownRoutes): Promise<void> {
     const answer = route ? await find(route) : 'unknown'
     const found = answer === 'unreachable' ? unreachable : answer
     if (typeof found === 'string' || found.record.isTabBar) {
-      await travel(-place)
-      return showTab(findTab(route))
+      return switchTab(findTab(route), place)
     }
     if (place === 0) {
       // A screen opened from outside has the home tab below it.
