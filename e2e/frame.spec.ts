@@ -94,3 +94,34 @@ test('a quick second tap, meant for the button below, answers no question that h
   )
   expect(met).toEqual({ atOnce: false, later: true })
 })
+
+test('a reload forgets neither the tab below a screen nor the way back to it', async ({ page }) => {
+  await page.goto('/')
+  await top(page).getByRole('navigation').last().getByRole('button', { name: '分类' }).click()
+  await expect(top(page)).toHaveAttribute('data-route', 'pages/goodsCate/goodsCate')
+  await page.evaluate(() => void (location.hash = '#/pages/pingtai/pingtai'))
+  await expect(top(page)).toHaveAttribute('data-route', 'pages/pingtai/pingtai')
+  await page.reload()
+  await expect(page.getByText('用户协议')).toBeVisible()
+  await page.goBack()
+  await expect(top(page)).toHaveAttribute('data-route', 'pages/goodsCate/goodsCate')
+})
+
+test('a quick second tap, meant for goods in a list, opens nothing on the page that has just come up', async ({
+  page,
+}) => {
+  await page.goto('/#/pages/activity/activity?actId=4')
+  const met = await top(page)
+    .getByText('￥')
+    .first()
+    .evaluate(async (price) => {
+      const frame = () => new Promise(requestAnimationFrame)
+      const hit = () => document.elementFromPoint(innerWidth / 2, innerHeight / 2)?.matches('.screen')
+      ;(price as HTMLElement).click()
+      while (!document.querySelector('.screen[data-route="pages/goods/goods"]:not(.covered)')) await frame()
+      const atOnce = hit()
+      while (hit()) await frame()
+      return { atOnce, later: hit() }
+    })
+  expect(met).toEqual({ atOnce: true, later: false })
+})

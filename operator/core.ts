@@ -62,8 +62,8 @@ export interface Fault {
   msg?: string
   /** Milliseconds. */
   delay?: number
-  /** No answer at all, an error page in its place, or the work is done and only the answer gets lost. */
-  broken?: 'lost' | 'page' | 'unheard'
+  /** No answer at all, an error page in its place, a success that tells nothing, or the work is done and only the answer gets lost. */
+  broken?: 'lost' | 'page' | 'empty' | 'unheard'
 }
 
 export interface Received {
@@ -143,6 +143,7 @@ export function createOperator(areas: Area[], { say = (text: string) => console.
     if (fault?.delay) await new Promise((resolve) => setTimeout(resolve, fault.delay))
     if (fault?.broken === 'lost') return body(null, 504, { 'x-lost': 'yes' })
     if (fault?.broken === 'page') return html('<h1>502 Bad Gateway</h1>', 502)
+    if (fault?.broken === 'empty') return json({ code: 0, msg: '', result: null })
     if (fault?.code) return json({ code: fault.code, msg: fault.msg ?? '', result: null })
 
     const handler = handlers.get(`${req.method} ${req.path.toLowerCase()}`)

@@ -22,7 +22,6 @@ const everyday: Block[] = [
     [1, '积分'],
     [4, '金豆'],
     [7, '佣金'],
-    [15, '待结算'],
   ]),
   block('barItem'),
   block('barList', [

@@ -3,8 +3,8 @@ import { line, solid, type Picture } from './draw'
 
 export const merchant = {
   'heika-rigth': line('alt-arrow-right', 'off', 16),
-  'icon-heika-huodongOk': solid('confetti'),
-  'icon-heika-huodongNoOk': line('confetti', 'grey'),
+  'icon-heika-huodongOk': solid('calendar'),
+  'icon-heika-huodongNoOk': line('calendar', 'grey'),
   'icon-heika-logOk': solid('clipboard-list'),
   'icon-heika-logNoOk': line('clipboard-list', 'grey'),
   'merchant/map': line('map-point'),

@@ -138,7 +138,9 @@ export const live: Area = (desk, shop) => {
   })
   post('/openapi/zhibo/delAssistant', ({ member, fields }) => {
     const managers = managersOf(member)
-    managers.splice(managers.indexOf(anchorOf(fields.assistantId)), 1)
+    const at = managers.indexOf(anchorOf(fields.assistantId))
+    if (at < 0) throw new Refusal('房管不存在')
+    managers.splice(at, 1)
   })
 
   // What a room sells.

@@ -33,19 +33,21 @@ export async function openApp(address: string, { as, prepare }: StageOptions = {
   const { setSessionSid, signOut } = await import('@/common/utils/common/session')
   const stack = await import('@/kit/stack')
   const { appShown } = await import('@/kit/life')
+  const { underWay } = await import('@/kit/once')
   await import('@/kit/notices') // a dialog that came late would stand in the next test's way
   const member = operator.shop.members.find(({ phone }) => phone === as)
   if (as && !member) throw new Error(`The sample shop has no member with the phone ${as}`)
 
   await closeDialogs()
   localStorage.clear()
+  underWay.clear()
   signOut()
   setSessionSid(member ? signIn(operator.shop, member) : '')
   globalData.sys_lang = 0
   if (isRunning) {
     appShown.value = false // only the wanted screen is to start
     await stack.navigateTo('/pages/mall/mall')
-    stack.refreshAll()
+    stack.layers.forEach(stack.startAfresh)
     document.dispatchEvent(new MouseEvent('click')) // the new visitor hasn't declined a login yet
     await stack.navigateTo(address)
     appShown.value = true

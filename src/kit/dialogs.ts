@@ -1,3 +1,5 @@
+import { comeIntoView, getErrand, isInView } from './errand'
+
 interface Modal {
   title?: string
   content: string
@@ -7,20 +9,28 @@ interface Modal {
 }
 
 const load = () => import('./notices')
-let line: Promise<unknown> = Promise.resolve()
+let open: Promise<unknown> | undefined
 const pending = new Set<string>()
 
 /**
- * Dialogs wait for one another; one that is already open or waiting isn't shown a second time.
- * True when the member confirmed, false when not, nothing for such a second one.
+ * Dialogs wait for one another, and for the screen that asked; one that is already open or waiting isn't shown a second
+ * time. True when the member confirmed, false when not, nothing for such a second one or when its screen has been closed.
  */
-export function showModal(modal: Modal): Promise<boolean | undefined> {
-  const text = JSON.stringify(modal)
-  if (pending.has(text)) return Promise.resolve(undefined)
+export async function showModal(modal: Modal, errand = getErrand()): Promise<boolean | undefined> {
+  const text = JSON.stringify([errand.screen?.key, modal])
+  if (pending.has(text)) return undefined
   pending.add(text)
-  const answer = line.then(() => ask(modal)).finally(() => pending.delete(text))
-  line = answer
-  return answer
+  try {
+    while (open || !isInView(errand)) {
+      await open
+      if (!(await comeIntoView(errand))) return undefined
+    }
+    const answer = ask(modal)
+    open = answer.finally(() => (open = undefined))
+    return await answer
+  } finally {
+    pending.delete(text)
+  }
 }
 
 async function ask({ title, content, confirmText, cancelText }: Modal): Promise<boolean> {
@@ -40,7 +50,12 @@ async function ask({ title, content, confirmText, cancelText }: Modal): Promise<
   }
 }
 
-export async function showNotice(message: string, options: { icon?: string; duration?: number } = {}) {
+export interface NoticeOptions {
+  icon?: string
+  duration?: number
+}
+
+export async function showNotice(message: string, options: NoticeOptions = {}) {
   if (!message) return // a word of the server that hasn't come
   const notices = await load().catch(() => undefined)
   notices?.showToast({ message, duration: 1500, wordBreak: 'break-word', ...options })

@@ -1,23 +1,20 @@
 import { watch } from 'vue'
 import { layers, top, type Layer } from './stack'
 
-/**
- * On whose behalf the app acts right now. Members move on while the server thinks: what an answer leads to waits for the
- * screen that asked.
- */
+/** On whose behalf the app acts. Members move on while the server thinks: what comes of an answer waits for its screen. */
 export interface Errand {
-  /** None, where the app itself acts: that waits for nothing. */
+  /** Whoever asked; none where the app acts by itself, which waits for nothing. */
   readonly screen?: Layer
-  /** It buys, sends, moves or creates something: the same once more, from wherever, gets the first one's answer. */
+  /** Sends what must not go out twice: the same once more, from wherever, gets the first one's answer. */
   readonly isAction?: boolean
-  /** So do its questions, since some of those change something on the server, too. */
+  /** So do its questions, since some of them change something on the server, too. */
   readonly isSafe?: boolean
 }
 
 let current: Errand | undefined
 
-/** Where nothing is set, a tap has just been made on the screen in view. It is lost over a plain `await`. */
-export const getErrand = (): Errand => current ?? { screen: top.value }
+/** Where none is set, the member has just tapped on the screen in view. A plain `await` loses it. */
+export const getErrand = (screen = top.value): Errand => current ?? { screen }
 
 export function runAs<T>(errand: Errand, act: () => T): T {
   const former = current
@@ -30,16 +27,20 @@ export function runAs<T>(errand: Errand, act: () => T): T {
 }
 
 export const isInView = ({ screen }: Errand) => !screen || screen === top.value
-export const isLeft = ({ screen }: Errand) => screen !== undefined && !layers.includes(screen)
+export const isClosed = ({ screen }: Errand) => screen !== undefined && !layers.includes(screen)
 
-/** Ends once the screen is in view, at once where it is; false when it has been closed. */
-export const comeIntoView = (errand: Errand): boolean | Promise<boolean> =>
-  isInView(errand) || isLeft(errand)
-    ? isInView(errand)
-    : new Promise((resolve) => {
-        const stop = watch([top, layers], () => {
-          if (!isInView(errand) && !isLeft(errand)) return
-          stop()
-          resolve(isInView(errand))
-        })
-      })
+/** Ends once the screen that asked is in view: true, or false when it has been closed. */
+export const comeIntoView = (errand: Errand) =>
+  new Promise<boolean>((resolve) => {
+    const isKnown = () => isInView(errand) || isClosed(errand)
+    const tell = () => resolve(isInView(errand))
+    if (isKnown()) tell()
+    else watch(isKnown, tell, { once: true })
+  })
+
+/** For what leads elsewhere: at once, or when the screen that asked is back in view; never when it has been closed. */
+export async function whenInView<T>(act: () => T, screen?: Layer): Promise<Awaited<T> | undefined> {
+  const errand = getErrand(screen)
+  if (isInView(errand) || (await comeIntoView(errand))) return await runAs(errand, act)
+  return undefined
+}

@@ -4,6 +4,10 @@ import { onScopeDispose } from 'vue'
 export interface AppEvents {
   homeTabJump: void
   loginEnded: void
+  /** Somebody else uses the app now: what the former member wrote is not for them. */
+  memberChanged: void
+  /** Something that was sent has changed the shop, or may have: what is in view may be old. */
+  sentElsewhere: void
   /** A screen shows what it holds. */
   screenDrawn: void
   /** An order's own page has just learned how it stands. */

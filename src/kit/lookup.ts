@@ -17,6 +17,9 @@ let known: KnownRoutes
 let table: RouteTable | undefined
 export const setRoutes = (routes: KnownRoutes) => (known = routes)
 
+/** The tab of this route; home, where it is none. */
+export const findTab = (route: string): Tab => known.tabs.find(({ pagePath }) => pagePath === route) ?? known.tabs[0]!
+
 const tooLate = () => new Promise<never>((_, reject) => setTimeout(reject, patience))
 
 /** While a step waits for the table, the member sees that their tap was heard. */

@@ -1,13 +1,17 @@
 import { onScopeDispose, shallowReactive } from 'vue'
+import { useScreen } from './screen'
+import type { Layer } from './stack'
 
 interface Mask {
   title: string
+  /** It covers this screen alone; left out, the whole app. */
+  screen?: Layer
 }
 export const masks = shallowReactive<Mask[]>([])
 
 /** Covers the app while something runs that mustn't be disturbed. Returns what takes the cover down. */
-export function showMask(title = ''): () => void {
-  const mask = { title }
+export function showMask(title = '', screen?: Layer): () => void {
+  const mask = { title, screen }
   masks.push(mask)
   return () => {
     const at = masks.indexOf(mask)
@@ -17,6 +21,7 @@ export function showMask(title = ''): () => void {
 
 /** A screen's own loading indicator: it goes when the screen goes. */
 export function useMask() {
+  const { layer } = useScreen()
   let close: (() => void) | undefined
   const hide = () => {
     close?.()
@@ -26,7 +31,7 @@ export function useMask() {
   return {
     show(title?: string) {
       hide()
-      close = showMask(title)
+      close = showMask(title, layer)
     },
     hide,
   }

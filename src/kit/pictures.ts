@@ -1,14 +1,19 @@
+import { getErrand } from './errand'
 import { getShell } from './host'
 import { download } from './request'
 
 const chooseFiles = (accept: string, count: number, withCamera = false) =>
   new Promise<File[]>((resolve) => {
+    const { screen } = getErrand()
     const input = document.createElement('input')
     input.type = 'file'
     input.accept = accept
     input.multiple = count > 1
     if (withCamera) input.capture = 'environment'
-    input.onchange = () => resolve([...(input.files ?? [])].slice(0, count))
+    input.onchange = () => {
+      if (screen) screen.isFilledIn = true
+      resolve([...(input.files ?? [])].slice(0, count))
+    }
     input.oncancel = () => resolve([])
     input.click()
   })

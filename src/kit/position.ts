@@ -19,10 +19,10 @@ export const getPosition = () =>
     if (!navigator.geolocation) resolve(undefined)
   })
 
-/** Opens the phone's own map at a place. */
-export function openMap({ latitude, longitude }: Position, name: string) {
-  const place = `${Number(latitude)},${Number(longitude)}`
+/** Opens the phone's own map at a place, which it looks for by its name where nobody knows the position. */
+export function openMap(name: string, position?: Position) {
+  const place = position && `${position.latitude},${position.longitude}`
   const label = encodeURIComponent(name)
-  location.href =
-    getPlatform() === 'ios' ? `https://maps.apple.com/?ll=${place}&q=${label}` : `geo:${place}?q=${place}(${label})`
+  if (getPlatform() === 'ios') location.href = `https://maps.apple.com/?${place ? `ll=${place}&` : ''}q=${label}`
+  else location.href = place ? `geo:${place}?q=${place}(${label})` : `geo:0,0?q=${label}`
 }

@@ -15,11 +15,10 @@ export interface Screen {
   readonly isDrawn: Ref<boolean>
   setTitle(title: string | undefined): void
   scrollToTop(): void
-  /** Begins anew, as if it had just been opened. */
-  startAfresh(): void
-  /** Goes back from this screen; does nothing when the member has left it already. */
-  close(): Promise<void>
-  /** Goes on from this screen, which closes with all above it; on top of where the member has gone meanwhile. */
+  // After a request these wait until the screen that asked is in view, and are left out when it has been closed.
+  /** Goes back from this screen. */
+  close(): Promise<unknown>
+  /** Goes on from this screen, which closes with all above it. */
   replaceBy(address: string): Promise<unknown>
   /** Asks for more rows if the bottom is in view already: no scrolling will tell. */
   checkBottom(): void

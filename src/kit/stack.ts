@@ -1,7 +1,7 @@
 import { computed, nextTick, shallowReactive, shallowRef } from 'vue'
 import type { Tab } from './appearance'
 import { parseAddress, type Query } from './address'
-import { find, setRoutes, type KnownRoutes } from './lookup'
+import { find, findTab, setRoutes, type KnownRoutes } from './lookup'
 import { findOverlay } from './overlay'
 import type { FoundRoute, RouteRecord } from './routes'
 import { onMemberTravel, step, travel } from './steps'
@@ -18,9 +18,7 @@ export interface Layer {
   readonly load: FoundRoute['load']
   /** Number of its entry in the browser's history; 0 for tabs. */
   readonly place: number
-  /** Set when what it shows belongs to a former member: it starts afresh when next shown. */
-  isStale: boolean
-  /** The member has typed something here that isn't sent yet. */
+  /** The member has typed or picked something here that isn't sent yet. */
   isFilledIn?: boolean
   /** What the phone's back button does here instead of leaving, at a time when the screen must not be left unasked. */
   holdBack?: () => (() => void) | undefined
@@ -49,7 +47,7 @@ function setTop(layer: Layer) {
 }
 
 function addLayer(route: string, query: Query, { record, load }: FoundRoute, place: number): Layer {
-  const layer: Layer = { key: ++lastKey, route, query, record, load, place, isStale: false }
+  const layer: Layer = { key: ++lastKey, route, query, record, load, place }
   layers.push(layer)
   return layer
 }
@@ -61,11 +59,17 @@ function closeFrom(place: number) {
 
 const hashOf = (address: string) => `#/${address.replace(/^\/+/, '')}`
 
-function showTab(route: string, found: FoundRoute) {
-  const open = layers.find((layer) => layer.route === route && layer.place === 0)
-  history.replaceState({ place: 0 }, '', hashOf(route))
+function showTab(tab: Tab) {
+  const open = layers.find(({ route, place }) => route === tab.pagePath && place === 0)
   closeFrom(1)
-  setTop(open ?? addLayer(route, {}, found, 0))
+  setTop(open ?? addLayer(tab.pagePath, {}, tab, 0))
+}
+
+/** The tabs share the lowest entry. */
+async function switchTab(tab: Tab, entry: number) {
+  await travel(-entry)
+  history.replaceState({ place: 0 }, '', hashOf(tab.pagePath))
+  showTab(tab)
 }
 
 const currentPlace = () => topLayer.value?.place ?? 0
@@ -87,39 +91,40 @@ export function redirectTo(address: string, replaced?: Layer): Promise<Outcome> 
 }
 
 /**
- * A reload, or "forward", opens this address in the place of the top screen: for what a screen must not
- * forget. Returns what puts the former address back.
+ * Sets what a reload, or "forward", opens in the place of the top screen: for what a screen must not forget. Returns what
+ * puts the former address back.
  */
-export function reopenAs(layer: Layer, address: string): () => void {
+export function setReload(layer: Layer, address: string): () => void {
   const state = history.state as { place?: number } | null
   if (layer !== topLayer.value || layer.place !== state?.place) return () => undefined
   const former = location.hash.slice(1)
   history.replaceState(state, '', hashOf(address))
-  return () => void reopenAs(layer, former)
+  return () => void setReload(layer, former)
 }
 
-async function openAt(address: string, place: number): Promise<Outcome> {
+/** Shows a screen at this place, or a tab. `entry` is where the browser's history stands. */
+async function show(address: string, place: number, entry: number): Promise<Outcome> {
   const { route, query } = parseAddress(address)
   const found = await find(route)
   if (typeof found === 'string') return found
-  const from = currentPlace()
   if (found.record.isTabBar) {
-    await travel(-from)
-    showTab(route, found)
-    return 'opened'
-  }
-  const isNewEntry = place > from
-  if (!isNewEntry) {
-    await travel(place - from)
-    history.replaceState({ place }, '', hashOf(address))
-  }
-  closeFrom(place)
-  setTop(addLayer(route, query, found, place))
-  if (isNewEntry) {
-    await nextTick() // the screen asks for its data first: a new entry takes a slow phone a while
-    history.pushState({ place }, '', hashOf(address))
+    await switchTab(findTab(route), entry)
+  } else {
+    if (place < entry) await travel(place - entry)
+    closeFrom(place)
+    setTop(addLayer(route, query, found, place))
   }
   return 'opened'
+}
+
+async function openAt(address: string, place: number): Promise<Outcome> {
+  const from = currentPlace()
+  const outcome = await show(address, place, from)
+  if (outcome !== 'opened' || currentPlace() === 0) return outcome
+  await nextTick() // the screen asks for its data first: a new entry takes a slow phone a while
+  const write = place > from ? 'pushState' : 'replaceState'
+  history[write]({ place }, '', hashOf(address))
+  return outcome
 }
 
 /**
@@ -133,19 +138,15 @@ export function navigateBack(count = 1, from?: Layer): Promise<void> {
     if (!above.length) return history.back()
     const target = above.at(-1 - count)
     await travel((target?.place ?? 0) - currentPlace())
-    returnTo(target?.place ?? 0)
+    returnTo(target)
   })
 }
 
-let currentTab: Layer | undefined
-onTopChange((to) => {
-  if (to.place === 0) currentTab = to
-})
-
-function returnTo(place: number) {
-  closeFrom(place + 1)
-  const target = layers.find((layer) => layer.place === place && place > 0) ?? currentTab
-  if (target) setTop(target)
+/** To the tab, where no screen is named: the address of the lowest entry tells which one. */
+function returnTo(target: Layer | undefined) {
+  if (!target) return showTab(findTab(parseAddress(location.hash.slice(1)).route))
+  closeFrom(target.place + 1)
+  setTop(target)
 }
 
 /**
@@ -159,46 +160,26 @@ async function followHistory(): Promise<(() => void) | undefined> {
   const closeOverlay = place !== undefined && place < from ? (findOverlay() ?? topLayer.value?.holdBack?.()) : undefined
   if (place === undefined) {
     history.replaceState({ place: from + 1 }, '')
-    if ((await reopen(address, from + 1)) !== 'opened') {
-      await travel(-1)
-    }
+    if ((await show(address, from + 1, from + 1)) !== 'opened') await travel(-1)
   } else if (place > from) {
-    if ((await reopen(address, place)) !== 'opened') await travel(from - place)
+    if ((await show(address, place, place)) !== 'opened') await travel(from - place)
   } else if (closeOverlay) {
     await travel(from - place)
   } else if (place < from) {
     // After a reload the entries below have no living screen: on to the next one that has.
-    const living = layers.filter((layer) => layer.place <= place).map((layer) => layer.place)
-    const target = Math.max(0, ...living)
-    await travel(target - place)
+    const target = layers.filter((layer) => layer.place > 0 && layer.place <= place).at(-1)
+    await travel((target?.place ?? 0) - place)
     returnTo(target)
   }
   return closeOverlay
 }
 
-async function reopen(address: string, place: number): Promise<Outcome> {
-  const { route, query } = parseAddress(address)
-  const found = await find(route)
-  if (typeof found === 'string') return found
-  if (found.record.isTabBar) {
-    await travel(-place)
-    showTab(route, found)
-  } else {
-    closeFrom(place)
-    setTop(addLayer(route, query, found, place))
-  }
-  return 'opened'
-}
-
-/** Living screens start afresh when they are next shown: all, or those that hold nothing typed. */
-export function refreshAll({ keepsForms = false } = {}) {
-  for (const layer of layers) layer.isStale ||= !(keepsForms && layer.isFilledIn)
-}
-
-export function takeStale(layer: Layer): boolean {
-  const { isStale } = layer
-  layer.isStale = false
-  return isStale
+/** A new screen, as if it had just been opened, takes the place of this one: what that one still waits for is void. */
+export function startAfresh(layer: Layer) {
+  const { route, query, record, load, place } = layer
+  const fresh: Layer = { key: ++lastKey, route, query, record, load, place }
+  layers.splice(layers.indexOf(layer), 1, fresh)
+  if (topLayer.value === layer) topLayer.value = fresh
 }
 
 /** Stands for a screen whose route couldn't be looked up: its panel starts the page again, at the same address. */
@@ -208,20 +189,17 @@ export function startStack(routes: KnownRoutes): Promise<void> {
   setRoutes(routes)
   onMemberTravel(() => void step(followHistory).then((closeOverlay) => closeOverlay?.()))
   return step(async () => {
-    const [home] = routes.tabs as [Tab]
     const address = location.hash.slice(1)
     const { route, query } = parseAddress(address)
     const place = (history.state as { place?: number } | null)?.place ?? 0
     const answer = route ? await find(route) : 'unknown'
     const found = answer === 'unreachable' ? unreachable : answer
     if (typeof found === 'string' || found.record.isTabBar) {
-      await travel(-place)
-      return typeof found === 'string' ? showTab(home.pagePath, home) : showTab(route, found)
+      return switchTab(findTab(route), place)
     }
-    // A screen opened from outside, or again after a reload, has the home tab below it.
-    currentTab = addLayer(home.pagePath, {}, home, 0)
     if (place === 0) {
-      history.replaceState({ place: 0 }, '', hashOf(home.pagePath))
+      // A screen opened from outside has the home tab below it.
+      history.replaceState({ place: 0 }, '', hashOf(findTab('').pagePath))
       history.pushState({ place: 1 }, '', hashOf(address))
     }
     setTop(addLayer(route, query, found, place || 1))

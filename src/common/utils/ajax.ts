@@ -1,5 +1,9 @@
 import { globalData } from '@/App'
-import { request } from '@/kit/request'
+import { getErrand, isInView, runAs } from '@/kit/errand'
+import { emitEvent } from '@/kit/events'
+import { askOnce } from '@/kit/once'
+import { encodeFields, request } from '@/kit/request'
+import { rest } from '@/kit/steps'
 import { refuseSession } from './common/session'
 import { alert, same } from './util'
 
@@ -10,8 +14,14 @@ export interface Reply<T = unknown> {
   result: T
 }
 
-/** What `fail` receives: an envelope, or only `errMsg` when no answer came. */
-export type Failure = Partial<Reply> & { errMsg?: string }
+/** What `fail` receives: the envelope of a refusal, or only `errMsg` when no answer came or none that counts. */
+export interface Failure extends Partial<Reply> {
+  errMsg?: string
+  /** The session has ended: the same is worth asking again once somebody has signed in. */
+  needsLogin?: boolean
+  /** The answer came without what was asked for: for a list that means no rows. */
+  hasNoResult?: boolean
+}
 export type Fail = (failure: Failure) => void
 
 export type Fields = Record<string, unknown>
@@ -51,6 +61,36 @@ function dropNulls(record: object) {
   }
 }
 
+interface Question {
+  method: 'GET' | 'POST'
+  path: string
+  data: Fields
+  /** The session of whoever asks. */
+  sid: string
+  mustCountOnce?: boolean
+}
+
+/** Nothing comes back where the same has been sent once more since: that one hears the answer. */
+async function ask({ method, path, data, sid, mustCountOnce }: Question): Promise<Failure | undefined> {
+  const { userSid, user_id, apiUrl } = globalData
+  const url = (/^https?:/.test(path) ? '' : apiUrl) + path.split('?')[0] + commonQuery()
+  const sendOff = () => request({ url, method, fields: { ...data, userSid: sid, sid } })
+  let reply: Failure
+  try {
+    const body = await (mustCountOnce ? askOnce(`${user_id} ${url} ${encodeFields(data)}`, sendOff) : sendOff())
+    if (body === undefined) return undefined
+    if (typeof body !== 'object' || body === null) throw { errMsg: String(body) }
+    dropNulls(body)
+    reply = body
+  } catch (failure) {
+    reply = failure as Failure
+  }
+  // An answer counts only for the member who asked; a live room may have renewed their session meanwhile.
+  const isSameMember = !same(user_id, 0) && same(user_id, globalData.user_id)
+  if (userSid && userSid !== globalData.userSid && !isSameMember) return { errMsg: 'signed out', needsLogin: true }
+  return same(reply.code, 107) ? { ...reply, needsLogin: true } : reply
+}
+
 async function send(
   method: 'GET' | 'POST',
   path: string,
@@ -59,38 +99,34 @@ async function send(
   fail?: Fail,
   quiet?: Quiet,
 ): Promise<void> {
-  const { userSid, user_id, apiUrl } = globalData
-  const fields = Object.assign(data, { userSid, sid: userSid })
-  const address = (/^https?:/.test(path) ? '' : apiUrl) + path.split('?')[0] + commonQuery()
+  const errand = getErrand()
+  const mustCountOnce = errand.isSafe || (errand.isAction && method === 'POST')
+  const { userSid: sid = globalData.userSid } = data as { userSid?: string } // a sign-in asks for itself already
+  const reply = await ask({ method, path, data, sid, mustCountOnce })
+  if (!reply) return
+  if (mustCountOnce) await rest() // what comes of it depends on the screen in view
+  const isElsewhere = !isInView(errand)
+  const isLost = reply.code === undefined
 
-  let reply: Failure
-  try {
-    const body = await request({ url: address, method, fields })
-    if (typeof body !== 'object' || body === null) throw { errMsg: String(body) }
-    dropNulls(body)
-    reply = body
-  } catch (failure) {
-    fail?.(failure as Failure)
-    if (quiet !== 'quiet') void alert(networkText)
-    return
-  }
-
-  // An answer counts only for the member who asked; a live room may have renewed their session meanwhile.
-  const isSameMember = !same(user_id, 0) && same(user_id, globalData.user_id)
-  const isLate = userSid !== '' && userSid !== globalData.userSid && !isSameMember
-  if (isLate) return fail?.({ code: 107, msg: '' })
-  if (same(reply.code, 0)) {
+  // What an answer leads to is no action by itself: a list that loads again must not join an older load.
+  const handle = <T>(act: () => T) => runAs({ screen: errand.screen }, act)
+  const isSuccess = same(reply.code, 0)
+  if (isSuccess) {
     try {
-      await success?.(reply as Reply)
+      await handle(() => success?.(reply as Reply))
     } catch (error) {
       console.error(error)
-      fail?.({ errMsg: String(error) }) // an answer that its caller can't read is none
+      const hasNoResult = reply.result === undefined
+      handle(() => fail?.({ errMsg: String(error), hasNoResult })) // an answer that its caller can't read is none
     }
-    return
+  } else {
+    handle(() => fail?.(reply))
+    if (reply.needsLogin) {
+      if (!isLost && (sid || !quiet)) refuseSession(sid)
+    } else if (errand.isAction || !isElsewhere) {
+      const message = isLost ? quiet !== 'quiet' && networkText : !quiet && reply.msg
+      if (message) void runAs(errand, () => alert(message))
+    }
   }
-
-  fail?.(reply)
-  if (quiet) return
-  if (same(reply.code, 107)) refuseSession(userSid)
-  else if (reply.msg) void alert(reply.msg)
+  if (mustCountOnce && (isLost || (isSuccess && isElsewhere))) emitEvent('sentElsewhere')
 }

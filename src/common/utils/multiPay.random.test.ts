@@ -99,7 +99,7 @@ vi.mock('@/kit/stack', () => ({
   },
   navigateTo: (address: string) => open(address, world.layers.length),
   redirectTo: (address: string, { place }: Screen) => open(address, place),
-  reopenAs: () => undefined,
+  setReload: () => undefined,
 }))
 vi.mock('./ajax', () => ({ G: ask, P: ask }))
 vi.mock('./common/navigation', () => ({ isLoginRoute: (route: string) => route === 'login' }))

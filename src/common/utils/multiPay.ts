@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { globalData, type Code } from '@/App'
 import { getErrand, runAs } from '@/kit/errand'
 import { appShown, onAppShow } from '@/kit/life'
-import { navigateTo, redirectTo, reopenAs, top } from '@/kit/stack'
+import { navigateTo, redirectTo, setReload, top } from '@/kit/stack'
 import { rest } from '@/kit/steps'
 import type { OpenPayment } from '@/kit/storage'
 import { address } from './common/address'
@@ -107,7 +107,7 @@ const awaited = new Map<OpenPayment, () => unknown>()
 let returns = 0
 
 function launch(tap: Tap, order: OrderPayResult, payment: OpenPayment): Promise<PayOutcome> {
-  reopenAs(tap.screen, payment.orderPage) // opened anew, it would know nothing of the order and create another one
+  setReload(tap.screen, payment.orderPage) // opened anew, it would know nothing of the order and create another one
   enter(payment)
   const former = returns
   return new Promise<PayOutcome>((resolve) => {

@@ -1,4 +1,5 @@
-import { showModal, showNotice } from '@/kit/dialogs'
+import { showModal, showNotice, type NoticeOptions } from '@/kit/dialogs'
+import { comeIntoView, getErrand, isClosed, runAs, type Errand } from '@/kit/errand'
 import { getStored } from '@/kit/storage'
 import { top } from '@/kit/stack'
 import { copyText } from '@/kit/system'
@@ -24,10 +25,18 @@ interface AlertTexts {
   confirmText?: string
 }
 
-/** Ends when the member has read it, and `ok` has had its effect. */
+/** Ends when the member has read it, and `ok` has had its effect. In passing, where its screen has been closed. */
 export async function alert(message: string, ok?: () => unknown, texts: AlertTexts = {}): Promise<void> {
+  const errand = getErrand()
   const { confirmText } = getButtons()
-  if (await showModal({ content: message, confirmText, ...present(texts) })) await ok?.()
+  const isRead = await showModal({ content: message, confirmText, ...present(texts) }, errand)
+  if (!isRead && isClosed(errand)) tellInPassing(message, errand)
+  if (isRead || isClosed(errand)) await runAs(errand, () => ok?.())
+}
+
+/** On a screen of the same kind it would be taken for news of what that one shows. */
+function tellInPassing(message: string, errand: Errand, options?: NoticeOptions) {
+  if (!isClosed(errand) || errand.screen!.route !== top.value?.route) void showNotice(message, options)
 }
 
 interface ConfirmTexts extends AlertTexts {
@@ -41,23 +50,25 @@ export async function confirm(
   cancel?: () => unknown,
   texts: ConfirmTexts = {},
 ): Promise<void> {
-  const confirmed = await showModal({ content: message, ...getButtons(), ...present(texts) })
-  if (confirmed !== undefined) await (confirmed ? ok?.() : cancel?.())
+  const errand = getErrand()
+  const confirmed = await showModal({ content: message, ...getButtons(), ...present(texts) }, errand)
+  if (confirmed !== undefined) await runAs(errand, () => (confirmed ? ok?.() : cancel?.()))
 }
 
 const noticeTime = 1500
 
-/** What follows the notice (a way back, a reload) is left out when the member has gone elsewhere meanwhile. */
+/** What follows the notice (a way back, a reload) waits until the screen that asked is in view. */
 export async function showOk(message: string, then?: () => unknown): Promise<void> {
-  const screen = top.value
-  void showNotice(message)
+  const errand = getErrand()
+  tellInPassing(message, errand)
   if (!then) return
   await new Promise((resolve) => setTimeout(resolve, noticeTime))
-  if (top.value === screen) await then()
+  await comeIntoView(errand)
+  await runAs(errand, then)
 }
 
 export function showWarn(message: string, then?: () => void) {
-  void showNotice(message, { icon: '/static/imgs/common/toast-warn.png', duration: noticeTime })
+  tellInPassing(message, getErrand(), { icon: '/static/imgs/common/toast-warn.png', duration: noticeTime })
   then?.()
 }
 

@@ -39,6 +39,7 @@ export class LiveRoomSocket {
   private readonly handlers = new Map<string, Handler[]>()
   private heartTimer?: ReturnType<typeof setTimeout>
   private reLoginTimer?: ReturnType<typeof setTimeout>
+  private heard?: (isAlive: boolean) => void
 
   addEvt(name: string, handler: Handler) {
     this.handlers.set(name, [...(this.handlers.get(name) ?? []), handler])
@@ -112,6 +113,15 @@ export class LiveRoomSocket {
     return this.ws?.send(JSON.stringify(frame)) ?? false
   }
 
+  /** Asks for a sign of life: whether what was sent before has a server that listens. */
+  isHeard(): Promise<boolean> {
+    return new Promise((resolve) => {
+      this.heard = resolve
+      setTimeout(() => resolve(false), answerTime)
+      if (!this.send({ action: 'ping' })) resolve(false)
+    })
+  }
+
   close() {
     this.isEnded = true
     clearTimeout(this.reLoginTimer)
@@ -120,6 +130,7 @@ export class LiveRoomSocket {
 
   private receive(text: string) {
     this.listenForLife()
+    this.heard?.(true)
     if (text === 'ping') return void this.ws?.send('pong')
     try {
       const frame = JSON.parse(text) as LiveRoomFrame
@@ -150,6 +161,7 @@ export class LiveRoomSocket {
     this.ws = undefined
     this.isConnected = false
     this.isLogin = false
+    this.heard?.(false)
     clearTimeout(this.heartTimer)
     this.tell('$onclose')
     if (this.isEnded) return

@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { getErrand, runAs } from '@/kit/errand'
 
 export interface Action<Args extends unknown[]> {
   (...args: Args): Promise<void>
@@ -22,7 +23,7 @@ export function useAction<Args extends unknown[]>(
     if (running.has(key)) return
     running.add(key)
     try {
-      await run(...args)
+      await runAs({ ...getErrand(), isAction: true }, () => run(...args))
     } finally {
       running.delete(key)
     }

@@ -1,6 +1,7 @@
 import { G, P, type Failure } from '@/common/utils/ajax'
+import { getErrand, runAs, whenInView, type Errand } from '@/kit/errand'
 import { useScreen } from '@/kit/screen'
-import { navigateTo, redirectTo, reopenAs } from '@/kit/stack'
+import { navigateTo, setReload } from '@/kit/stack'
 import { useAction } from './useAction'
 
 /** The requests of such an action. */
@@ -22,7 +23,7 @@ export interface Safeguard<Args extends unknown[]> {
 /** To renew what isn't in view: its page opens over the form, whose text may not have arrived and stays. */
 export const showOver = (page: string) => (known: () => void) => {
   known()
-  return navigateTo(page)
+  return whenInView(() => navigateTo(page))
 }
 
 /**
@@ -35,31 +36,27 @@ export function useSafeAction<Args extends unknown[]>(
   run: (safe: Safe, ...args: Args) => unknown,
   { place, renew, keyOf = () => undefined }: Safeguard<Args>,
 ) {
-  const { layer } = useScreen()
+  const screen = useScreen()
   const inDoubt = new Set<unknown>()
 
-  const guard = (call: typeof P, key: unknown) =>
-    (async (path, fields, success, fail, ...options) => {
+  const guard = (call: typeof P, key: unknown, errand: Errand): typeof P =>
+    async function send(path, fields, success, fail, ...options) {
       const wasOnline = navigator.onLine
-      const restore = place ? reopenAs(layer, place) : () => undefined // a reload loses the answer, too
+      const restore = place ? setReload(screen.layer, place) : () => undefined // a reload loses the answer, too
       let failure: Failure | undefined
-      await call(
-        path,
-        fields,
-        (reply) => {
-          restore()
-          return success?.(reply)
-        },
-        (refusal) => (failure = refusal),
-        ...options,
-      )
+      const take: typeof success = (reply) => {
+        restore()
+        return success?.(reply)
+      }
+      const request = () => call(path, fields, take, (refusal) => (failure = refusal), ...options)
+      await runAs({ ...errand, isSafe: true }, request)
       if (!failure) return
       const isLost = failure.code === undefined && wasOnline
-      if (isLost && place) return redirectTo(place, layer)
+      if (isLost && place) return void (await runAs(errand, () => screen.replaceBy(place)))
       restore()
       if (isLost && renew) inDoubt.add(key)
-      fail?.(failure)
-    }) as typeof P
+      runAs(errand, () => fail?.(failure!))
+    }
 
   function lookUp() {
     const asked = [...inDoubt]
@@ -68,7 +65,8 @@ export function useSafeAction<Args extends unknown[]>(
 
   return useAction(async (...args: Args) => {
     const key = keyOf(...args)
-    if (!inDoubt.has(key)) await run({ G: guard(G, key), P: guard(P, key) }, ...args)
-    if (inDoubt.has(key)) await lookUp()
+    const errand = getErrand()
+    if (!inDoubt.has(key)) await run({ G: guard(G, key, errand), P: guard(P, key, errand) }, ...args)
+    if (inDoubt.has(key)) await runAs(errand, lookUp)
   }, keyOf)
 }

@@ -1,7 +1,6 @@
-import { nextTick, reactive, ref, type Ref } from 'vue'
+import { nextTick, reactive, ref, watch, type Ref } from 'vue'
 import { until } from '@vueuse/core'
 import type { Settled } from '@/common/utils/ajax'
-import { same } from '@/common/utils/util'
 import type { Ok, Refuse } from '@/components/screen/useStartUp'
 import { afterPaint, onReachBottom, onShow, useScreen } from '@/kit/screen'
 
@@ -27,7 +26,10 @@ export interface Pages<Row> {
 interface PagesOptions<Row> {
   /** The size of a page: a shorter one ends the list. */
   full?: number
-  /** Names a row, where a server may repeat its last page for ever: only rows that are new count. */
+  /**
+   * Names a row. Only rows that are new count then, should a server repeat its last page for ever; and where rows may have
+   * left the list, so that the next ones stand on earlier pages now, none is passed over.
+   */
   keyOf?: (row: Row) => unknown
   /** For lists that take turns in one screen: only the one in view goes on at its bottom. */
   isInView?: () => boolean
@@ -49,6 +51,8 @@ export function usePages<Row>(
   let question = 0
   let settle = () => {} // of the newest question
   let wasRefused = false
+  /** Since the newest page was read the caller has removed rows, or the member has been elsewhere. */
+  let mayHaveLeft = false
   // Of the last start: whatever answer comes first, also to a newer question, tells the screen.
   let opening: { ok?: Ok; fail?: Refuse } = {}
 
@@ -67,34 +71,66 @@ export function usePages<Row>(
     await nextTick()
     afterPaint(() => asked === question && state.value === 'waiting' && screen.checkBottom())
   }
+  function askPage(page: number, asked: number, take: (received: Row[]) => unknown, fail: Refuse): unknown {
+    const done = (received: Row[] = []) => {
+      if (asked !== question) return false
+      take(received)
+      return true
+    }
+    return getPage(page, done, (failure) => {
+      if (failure?.hasNoResult) done()
+      else if (asked === question) {
+        settle()
+        fail(failure)
+      }
+    })
+  }
+  function show(all: Row[], page: number, isEnd: boolean, ok?: Ok) {
+    settle()
+    const hadLeft = mayHaveLeft
+    rows.value = all
+    mayHaveLeft = hadLeft
+    next = page + 1
+    state.value = isEnd ? 'ended' : 'waiting'
+    ok?.()
+    void goOnFrom(question)
+  }
   function ask(page: number, fail?: () => void): Settled {
     const [asked, settled] = takeTurn()
     wasRefused = false
     next = page
     state.value = 'loading'
-    const done = (received: Row[] = []) => {
-      if (asked !== question) return false
-      settle()
-      const known = page === 1 ? [] : rows.value
-      const added = dropKnown(received, known)
-      rows.value = known.concat(added)
-      next = page + 1
-      state.value = added.length < full ? 'ended' : 'waiting'
-      isRenewing.value = false
-      const { ok } = opening
-      opening = {}
-      ok?.()
-      void goOnFrom(asked)
-      return true
-    }
-    getPage(page, done, (failure) => {
-      if (asked !== question) return
-      settle()
-      state.value = 'failed'
-      fail?.()
-      wasRefused = same(failure?.code, 107) && !opening.fail // the screen's own start comes again after a login
-      opening.fail?.(failure)
-    })
+    let isEnd = false
+    let goesBack = false
+    const get = (from: number, later: Row[]): unknown =>
+      askPage(
+        from,
+        asked,
+        (received) => {
+          const known = page === 1 ? [] : rows.value
+          const added = dropKnown(received, known)
+          if (from === page) {
+            isEnd = !added.length || received.length < full
+            goesBack = mayHaveLeft && keyOf !== undefined
+            mayHaveLeft = false
+          }
+          const found = added.concat(dropKnown(later, added))
+          const holdsKnown = added.length < received.length
+          if (goesBack && from > 1 && !holdsKnown) return get(from - 1, found)
+          isRenewing.value = false
+          const { ok } = opening
+          opening = {}
+          return show(known.concat(found), page, isEnd, ok)
+        },
+        (failure) => {
+          state.value = 'failed'
+          mayHaveLeft = true
+          fail?.()
+          wasRefused = failure?.needsLogin === true && !opening.fail // the screen's own start comes again after a login
+          opening.fail?.(failure)
+        },
+      )
+    get(page, [])
     return settled
   }
   function start(ok?: Ok, fail?: Refuse) {
@@ -118,31 +154,21 @@ export function usePages<Row>(
     const [asked, settled] = takeTurn()
     const former = state.value === 'ended' ? 'ended' : 'waiting'
     state.value = 'loading'
+    mayHaveLeft = false
     let fresh: Row[] = []
     const get = (page: number): unknown =>
-      getPage(
+      askPage(
         page,
-        (received = []) => {
-          if (asked !== question) return false
+        asked,
+        (received) => {
           const added = dropKnown(received, fresh)
           fresh = fresh.concat(added)
-          const isEnd = added.length < full
-          if (!isEnd && page < last) {
-            get(page + 1)
-            return true
-          }
-          settle()
-          rows.value = fresh
-          next = page + 1
-          state.value = isEnd ? 'ended' : 'waiting'
-          ok?.()
-          void goOnFrom(asked)
-          return true
+          const isEnd = !added.length || received.length < full
+          return isEnd || page >= last ? show(fresh, page, isEnd, ok) : get(page + 1)
         },
         (failure) => {
-          if (asked !== question) return
-          settle()
           state.value = former
+          mayHaveLeft = true
           fail?.(failure)
         },
       )
@@ -151,8 +177,19 @@ export function usePages<Row>(
   }
   onReachBottom(() => isInView() && loadMore())
   onShow((first) => {
-    if (!first && wasRefused) loadMore()
+    if (first) return
+    mayHaveLeft = true
+    if (wasRefused) loadMore()
   })
+  watch(
+    () => rows.value.length,
+    (count, former) => {
+      if (count >= former) return
+      mayHaveLeft = true
+      void goOnFrom(question)
+    },
+    { flush: 'sync' },
+  )
 
   return reactive({ rows, state, isRenewing, start, flush, renew, loadMore }) as Pages<Row>
 }

@@ -5,6 +5,7 @@ import { address, jump } from '@/common/utils/common'
 import { same } from '@/common/utils/util'
 import { useAction } from '@/components/actions/useAction'
 import { serverRecord } from '@/components/screen/useRecord'
+import { getErrand, runAs } from '@/kit/errand'
 import type { Route } from '@/pages/table'
 
 type CashHub = { third_withdraw_type?: Code }
@@ -30,12 +31,15 @@ export function useWithdrawal() {
   /** To be asked whenever a screen loads its cash record, which names the provider. */
   const renew = (provider: Code | undefined) => (asking = same(provider, 1) ? askContract() : askAgreement())
 
+  const askAgain = () => P<CashHub>('/openapi/user/fxCommiss', {}, ({ result }) => renew(result.third_withdraw_type))
+
   /** A tap that comes before the answers waits for them. */
   const open = useAction(async () => {
+    const errand = getErrand()
     await asking
-    if (!target.value)
-      await P<CashHub>('/openapi/user/fxCommiss', {}, ({ result }) => renew(result.third_withdraw_type))
-    if (target.value && target.value !== 'none') await jump(address(target.value))
+    if (!target.value) await runAs(errand, askAgain)
+    const { value: route } = target
+    if (route && route !== 'none') await runAs(errand, () => jump(address(route)))
   })
 
   return reactive({ open, renew, isOffered: computed(() => target.value !== 'none') })

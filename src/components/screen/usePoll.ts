@@ -1,4 +1,5 @@
 import { onScopeDispose } from 'vue'
+import { getErrand, runAs } from '@/kit/errand'
 
 export interface Poll {
   /** An earlier poll ends. The first question comes after one pause, too, unless another wait is named. */
@@ -14,9 +15,10 @@ export function usePoll(ask: (turn: number) => Promise<unknown>, pause: number):
   let newest = 0
   async function run(wait: number) {
     const mine = ++newest
+    const { screen } = getErrand()
     for (let turn = 1; ; turn++) {
       await new Promise((resolve) => setTimeout(resolve, turn === 1 ? wait : pause))
-      if (mine !== newest || (await ask(turn)) === true) return
+      if (mine !== newest || (await runAs({ screen }, () => ask(turn))) === true) return
     }
   }
   const stop = () => void newest++

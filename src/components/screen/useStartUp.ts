@@ -4,6 +4,7 @@ import type { Failure } from '@/common/utils/ajax'
 import { goOnAsGuest, isLoginDeclined } from '@/common/utils/common/session'
 import { getKnownStart, initApp } from '@/common/utils/common/startUp'
 import { hasSameContent, same } from '@/common/utils/util'
+import { runAs } from '@/kit/errand'
 import { onShow, useScreen, type Screen } from '@/kit/screen'
 
 /** How far a screen has come; `container` draws it. */
@@ -47,8 +48,9 @@ export function useStartUp(load: (ok: Ok, fail: Refuse) => unknown, options: Sta
     if (phase.value === 'failed') phase.value = 'loading'
     const fail: Refuse = (failure = {}) => {
       if (run !== newest) return
-      wasRefused ||= same(failure.code, 107)
+      wasRefused ||= failure.needsLogin === true
       if (phase.value === 'ready') return
+      if (failure.needsLogin && globalData.userSid && globalData.userSid !== askedAs) return start()
       phase.value = 'failed'
       message.value = failure.msg ?? ''
     }
@@ -60,10 +62,8 @@ export function useStartUp(load: (ok: Ok, fail: Refuse) => unknown, options: Sta
 
   /** The session had run out, and this screen serves guests, too. */
   function leaveToGuest() {
-    if (!newest) return
+    if (newest) goOnAsGuest()
     newest = 0
-    goOnAsGuest()
-    if (screen.isShown.value && screen.layer.isStale) screen.startAfresh()
   }
 
   function start() {
@@ -75,20 +75,24 @@ export function useStartUp(load: (ok: Ok, fail: Refuse) => unknown, options: Sta
       isCheckLogin: isLoginDeclined() ? 0 : options.isCheckLogin,
       loginSuc() {
         if (run !== newest || (known && hasSameContent(known, getKnownStart()))) return
-        const turn = known ? takeTurn() : { ok, fail }
         const hasRunOut = Number(known?.[0]) > 0 && same(globalData.user_id, 0)
+        if (known && !hasRunOut && isWrittenOn()) return
+        const turn = known ? takeTurn() : { ok, fail }
         load(hasRunOut ? leaveToGuest : turn.ok, turn.fail)
       },
       // What the screen asks for itself tells whether there is something to show.
-      loginErr: (failure) => (!known || same(failure.code, 107)) && fail(failure),
+      loginErr: (failure) => (!known || failure.needsLogin) && fail(failure),
     })
   }
+  const startAsScreen = () => runAs({ screen: screen.layer }, start)
+  /** What the member writes is not loaded over. */
+  const isWrittenOn = () => phase.value === 'ready' && screen.layer.isFilledIn === true
 
-  states.set(screen, { phase, message, reload: start })
-  start()
+  states.set(screen, { phase, message, reload: startAsScreen })
+  startAsScreen()
   const startAgain = () => {
     const isOther = options.eachSignIn && globalData.userSid !== askedAs
-    if (wasRefused || options.eachShow || isOther) start()
+    if (options.eachShow || isOther || (wasRefused && !isWrittenOn())) startAsScreen()
   }
   onShow((first) => !first && startAgain())
   // Signed in after all: the answer came when the member had left the login already.
@@ -96,5 +100,5 @@ export function useStartUp(load: (ok: Ok, fail: Refuse) => unknown, options: Sta
     () => globalData.userSid,
     (sid) => sid && screen.isShown.value && startAgain(),
   )
-  return { reload: start }
+  return { reload: startAsScreen }
 }

@@ -18,6 +18,9 @@ export interface PriceParts {
 
 type Names = Partial<BalanceName>
 
+/** There is one, and it is more than nothing. */
+export const hasAmount = (amount: Code | undefined): amount is Code => Number(amount) > 0
+
 type Currency = [amount: keyof CurrencyAmounts, name: keyof Names]
 const jifen: Currency = ['jifen', 'lang_jifen']
 const gold: Currency = ['gold', 'lang_gold']
@@ -28,9 +31,10 @@ const fuquan: Currency = ['fuquan', 'lang_fuquan']
 const ofKind: Record<string, Currency[]> = { 1: [gold], 2: [fuquan, gold], 3: [mili], 5: [voxin] }
 
 const write = (currencies: Currency[], amounts: CurrencyAmounts, names: Names) =>
-  currencies
-    .filter(([amount]) => Number(amounts[amount]) > 0)
-    .map(([amount, name]) => `${amounts[amount]}${names[name] ?? ''}`)
+  currencies.flatMap(([currency, name]) => {
+    const amount = amounts[currency]
+    return hasAmount(amount) ? [`${amount}${names[name] ?? ''}`] : []
+  })
 
 /** Turns a priced record into its parts by the kind of its price; every card, page and panel draws from this. */
 export const getPriceParts = (
@@ -54,12 +58,12 @@ export const getOrderExtras = (amounts: CurrencyAmounts, names: Names, currencie
 
 /** The member price: less cash, and points. */
 export function getMemberPrice(cash: Code | undefined, jifen: Code | undefined, names: Names): PriceParts | undefined {
-  return Number(jifen) > 0 ? { cash: cash ?? '', extras: [`${jifen}${names.lang_jifen ?? ''}`] } : undefined
+  return hasAmount(jifen) ? { cash: cash ?? '', extras: [`${jifen}${names.lang_jifen ?? ''}`] } : undefined
 }
 
 /** What the buyer earns; a commission of 0 isn't written. */
 export const getCommissionPart = (commission: Code | undefined, word = ''): string[] =>
-  Number(commission) ? [`${commission}${word}`] : []
+  commission && Number(commission) ? [`${commission}${word}`] : []
 
 /** The struck market price, only where it is above the sale price. */
 export const getStruckPrice = (market: Code | undefined, sale: Code | undefined): Code | undefined =>

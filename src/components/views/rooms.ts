@@ -1,5 +1,7 @@
 import { zhiboStateMap, type Code } from '@/App'
-import { formatTime } from '@/common/utils/util'
+import { address, jump } from '@/common/utils/common'
+import { formatTime, same } from '@/common/utils/util'
+import { layers, navigateBack, top } from '@/kit/stack'
 
 /** The record of one live show in every list. */
 export interface RoomCard {
@@ -19,3 +21,10 @@ export const stateText = (state: Code | undefined) => zhiboStateMap[Number(state
 
 /** Month, day and time: "03-07 09:05". */
 export const startText = (seconds: Code) => formatTime(new Date(Number(seconds) * 1000), '-', ':', true).slice(0, 11)
+
+/** Opens a show to watch. One that is open below is gone back to: its server admits a member once. */
+export function openPlayer(query: { id?: Code; isDianboZhuboye?: number }) {
+  const player = 'pages/zhiboPlayer/zhiboPlayer'
+  const open = layers.find((layer) => layer.route === player && same(layer.query.id, query.id))
+  return open ? navigateBack(top.value!.place - open.place) : jump(address(player, query))
+}

@@ -1,6 +1,7 @@
 import { globalData } from '@/App'
 import { P, type Fields } from '@/common/utils/ajax'
-import { goBackForLogin, initApp, setSessionSid } from '@/common/utils/common'
+import { goBackForLogin, initApp } from '@/common/utils/common'
+import { welcomeStranger } from '@/common/utils/common/session'
 import { showOk } from '@/common/utils/util'
 
 /** What every way to sign in answers. */
@@ -13,15 +14,28 @@ export interface LoginAnswer {
 /** Signed in: the member's own start-up record first, then back to where they were asked to sign in. */
 export async function finishLogin(answer: LoginAnswer, notice: string | undefined, redirect?: string): Promise<void> {
   globalData.regsucc_poster = answer.regsucc_poster ?? ''
-  setSessionSid(answer.userSid)
   void showOk(notice ?? '')
-  // The session holds even where its first record doesn't come: the next screen asks again.
-  await new Promise<void>((done) => initApp({ isCheckLogin: 0, loginSuc: done, loginErr: () => done() }))
+  await new Promise<void>((done) =>
+    initApp({
+      sid: answer.userSid,
+      isCheckLogin: 0,
+      loginSuc: done,
+      loginErr({ needsLogin }) {
+        if (!needsLogin) welcomeStranger(answer.userSid) // the next screen asks once more who it is
+        done()
+      },
+    }),
+  )
   await goBackForLogin(redirect)
 }
 
+// Of several sign-ins under way the last one counts: whoever began it has given up the others.
+let newest = 0
+
 /** Sends what proves the member, and signs them in with the answer. */
-export const signIn = (path: string, proof: Fields, notice: string | undefined, redirect?: string) =>
-  P<LoginAnswer>(path, { recommend: globalData.recommend, ...proof }, ({ result }) =>
-    finishLogin(result, notice, redirect),
+export function signIn(path: string, proof: Fields, notice: string | undefined, redirect?: string) {
+  const turn = ++newest
+  return P<LoginAnswer>(path, { recommend: globalData.recommend, ...proof }, ({ result }) =>
+    turn === newest ? finishLogin(result, notice, redirect) : undefined,
   )
+}

@@ -20,6 +20,22 @@ test('goods without a parcel are filed as such, whatever was typed before', asyn
   expect(callsOf(app, 'confirmDelivery')[0]!.fields).toMatchObject({ express_num: '', logistics_id: '0' })
 })
 
+test('goods are handed in for review once, though the line was down for a while', async () => {
+  const app = await openApp('/pages/yiwuYizhuGoods/yiwuYizhuGoods', { as: seller })
+  await app.see('审核中 3')
+  app.top().querySelector<HTMLElement>('button.card')!.click()
+  app.spoil('/openapi/yiwu/applyGoodsAudit', { broken: 'unheard' })
+  for (let load = 0; load < 2; load++) app.spoil('/openapi/yiwu/getGoodsState', { broken: 'lost' })
+  await app.tap('提审')
+  await app.tap('确定')
+  await app.see('网络异常')
+  await app.tap('确定')
+  await app.tap('提审') // asks for the list, nothing else
+  await app.see('审核中 4')
+  await app.miss('提审')
+  expect(callsOf(app, 'applyGoodsAudit')).toHaveLength(1)
+})
+
 const goods = { image_urls: ['/shop/lamp.webp'], title: '旧台灯', category_id: 1102, pid: 1, fenleiName: '居家 > 灯具' }
 const prices = { market_price: '188', sale_price: '88', amount: '1', detail: '', brand: '包邮' }
 const titleOf = (app: App) => app.top().querySelector<HTMLInputElement>('input')?.value

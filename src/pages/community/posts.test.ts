@@ -1,4 +1,6 @@
+import { nextTick } from 'vue'
 import { afterEach, expect, test, vi } from 'vitest'
+import { navigateTo } from '@/kit/stack'
 import { openApp } from '../../../operator/testing/stage'
 
 type App = Awaited<ReturnType<typeof openApp>>
@@ -26,6 +28,62 @@ test('an answer belongs to its post: the next one keeps its count and its begun 
   expect(first.textContent).toContain('评论 1')
   expect(second.textContent).toBe(before)
   expect(app.top().querySelector('input')).toHaveProperty('value', '请问配方')
+})
+
+test.each([
+  ['a family’s post', `${family}302`, '/openapi/family/doComment'],
+  ['a shared material', '/pages/materialShare/materialShare?articleId=', '/openapi/material/doComment'],
+])('a comment stands there once, after a login in between and a lost answer: %s', async (_, address, path) => {
+  const app = await openApp('/pages/materialCentre/materialCentre', { as: member })
+  await app.see('明前茶开园')
+  const answer = await app.operator.app.request(`/openapi/material/sucaiList?userSid=${app.globalData.userSid}`)
+  const { result } = (await answer.json()) as { result: { dataList: [{ id: number }] } }
+  await navigateTo(address + (address.endsWith('=') ? result.dataList[0].id : ''))
+  await app.tap('评论 0')
+  await app.type('评论', '真香')
+  app.spoil(path, { code: 107 })
+  await app.tap('发送')
+  await app.signIn()
+  await app.see('登录成功')
+  await app.see('评论 0')
+  app.spoil(path, { broken: 'unheard' })
+  await app.tap('发送')
+  await app.tap('确定')
+  await app.see('评论成功')
+  await vi.waitFor(() => expect(postsOf(app)[0]!.textContent).toMatch(/评论 1[^]*真香/))
+  await app.tap('发送')
+  await app.see('评论内容不能为空')
+  expect(callsOf(app, path)).toHaveLength(2) // the first one was refused
+})
+
+async function openSheet(app: App, post: number) {
+  await app.see('今年的第一锅新茶')
+  postsOf(app)[post]!.querySelector<HTMLElement>('.more')!.click()
+  await nextTick()
+}
+
+test('a post that is pinned after a look at another app stands there once', async () => {
+  const app = await openApp(`${family}301`, { as: '15988123047' })
+  await openSheet(app, 3)
+  const before = postsOf(app).length
+  const asked = callsOf(app, 'tiebaList').length
+  await app.leave()
+  await vi.waitFor(() => expect(callsOf(app, 'tiebaList')).toHaveLength(asked + 1))
+  await app.tap('置顶')
+  await app.see('置顶成功')
+  expect(postsOf(app)).toHaveLength(before)
+})
+
+test('a post whose removal went unheard is gone, together with its sheet', async () => {
+  const app = await openApp(`${family}301`, { as: '15988123047' })
+  await openSheet(app, 0)
+  app.spoil('/openapi/family/deleteTieba', { broken: 'unheard' })
+  await app.tap('删除')
+  await app.tap('确定')
+  await app.see('网络异常')
+  await app.tap('确定')
+  await app.see('帖子 45')
+  await vi.waitFor(() => expect(app.top().querySelector('.sheet-title')).toBeNull())
 })
 
 test('the back button closes the box of a begun comment, not the page with its text', async () => {
@@ -129,6 +187,8 @@ test('a share costs gold only where there is a WeChat to share with', async () =
   const share = () =>
     [...postsOf(app)[1]!.querySelectorAll('button')].find((one) => one.textContent === '分享')!.click()
   share()
+  await app.see('分享需要消耗 5 金豆')
+  await app.tap('确定')
   await app.see('请检查是否安装微信应用')
   await app.tap('确定')
   expect(callsOf(app, 'reduceGold')).toHaveLength(0)

@@ -135,6 +135,37 @@ test('a card whose answer was lost is looked up among the cards', async () => {
   expect(count(app, 'cardOrder')).toBe(1)
 })
 
+test('a machine is bound in the name of whoever opens the page anew', async () => {
+  const app = await openApp('/pages/aboutus/aboutus', { as: rich })
+  const { userSid } = app.globalData
+  app.globalData.userSid = '' // only the phone's storage knows it yet
+  await navigateTo('/pages/qingjiBinding/qingjiBinding')
+  await app.type('设备编号', unbound)
+  await app.tap('确认')
+  await app.tap('确定')
+  await app.see('绑定成功')
+  expect(app.received('/openapi/device/bandDevice')).toMatchObject([{ userSid }])
+})
+
+test('a use that names neither card nor remark says nothing of them', async () => {
+  const app = await openApp('/pages/aboutus/aboutus', { as: rich })
+  const use = { deviceid: 'QJ1', state: 2, create_time: '2024-06-18', remark: null, card_id: null }
+  const useRecord = [
+    { ...use, id: 1, mili: '0.00' },
+    { ...use, id: 2, mili: 12.5 },
+  ]
+  const ask = globalThis.fetch
+  vi.stubGlobal('fetch', async (url: string | URL, init?: RequestInit) =>
+    String(url).includes('myrecord') ? Response.json({ code: 0, result: { useRecord } }) : ask(url, init),
+  )
+  await navigateTo('/pages/QLVrecord/QLVrecord')
+  await app.see('12.5')
+  expect([...app.top().querySelectorAll('.facts')].map(({ textContent }) => textContent.replace(/\s/g, ''))).toEqual([
+    '单号1设备QJ1状态已完成时间2024-06-18',
+    '单号2设备QJ1状态已完成消耗12.5时间2024-06-18',
+  ])
+})
+
 test('after a binding whose answer was lost, the list tells that it counted', async () => {
   const app = await openApp('/pages/qingjiBinding/qingjiBinding', { as: rich })
   await app.type('设备编号', unbound)

@@ -143,3 +143,29 @@ test('a packet closed too early is still the one that is claimed, and leaves the
   await app.see('恭喜您!')
   expect(app.received('/openapi/user1/getLuckyRedenvelope')).toHaveLength(1)
 })
+
+test('a claimed packet stays so, though an older list comes late', async () => {
+  const app = await openApp('/pages/hongbao/hongbao', { as: me })
+  await app.see('待领取')
+  const marks = () => [...app.top().querySelectorAll('.mark')].map((mark) => mark.textContent)
+  await vi.waitFor(() => expect(marks().length).toBeGreaterThan(2))
+  const ask = globalThis.fetch
+  let arrive = () => {}
+  vi.stubGlobal('fetch', async (url: string, init?: RequestInit) => {
+    const answer = await ask(url, init)
+    if (url.includes('luckyRedenvelopeList')) await new Promise<void>((resolve) => (arrive = resolve))
+    return answer
+  })
+  await app.leave()
+  app.top().querySelector<HTMLElement>('button.mark')!.click()
+  await app.see('恭喜您!')
+  await app.back() // closes it
+  await app.miss('恭喜您!')
+  app.top().querySelector<HTMLElement>('button.mark')!.click()
+  await app.tap('开')
+  await app.miss('恭喜您!')
+  await app.see('已领取')
+  arrive()
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(marks()).toContain('已领取')
+})

@@ -25,6 +25,21 @@ test.each([
 })
 
 test.each([
+  ['courseComment?video_id=700', '请填写评价内容', '/openapi/video/doComment'],
+  ['exersiseComment?activity_id=906', '请填写评价内容', '/openapi/activityRecord/doComment'],
+  ['articleComment?article_id=30', '请填写评论内容', '/openapi/article/doComment'],
+])('a comment whose answer got lost is shown among the others: %s', async (screen, placeholder, path) => {
+  const app = await openApp(`/pages/${screen.split('?')[0]}/${screen}`, { as: member })
+  await app.type(placeholder, '下次还来看看')
+  app.spoil(path, { broken: 'unheard' })
+  await app.tap('确认提交')
+  await app.see('网络异常')
+  await app.tap('确定')
+  await app.see('下次还来看看') // what stands in a field isn't read
+  expect(app.received(path)).toHaveLength(1)
+})
+
+test.each([
   ['coursePinglun?video_id=700', '/openapi/video/doLikeComment'],
   ['articlePinglun?article_id=30', '/openapi/article/doLikeComment'],
 ])('each comment can be liked once: %s', async (screen, path) => {

@@ -8,7 +8,7 @@ export interface FieldRecord {
   id: Code
   /** One of `fieldTypes`. */
   type: Code
-  title: string
+  title?: string
   placeholder?: string
   /** What can be chosen. */
   xuanxiang?: string[]
@@ -27,7 +27,8 @@ export const fieldTypes = { text: 1, longText: 2, date: 3, choice: 4, choices: 5
 /** What the form brings along is chosen already. Options may hold commas themselves. */
 export function toQuestion(field: FieldRecord): SignUpField {
   const { type, value = '', xuanxiang = [] } = field
-  const placeOf = (index: number) => `,${value},`.indexOf(`,${xuanxiang[index]},`)
+  const places = xuanxiang.map((option) => `,${value},`.indexOf(`,${option},`))
+  const placeOf = (index: number) => places[index] ?? -1
   const chosen = [...xuanxiang.keys()].filter((index) => placeOf(index) >= 0)
   const video: VideoUpload | undefined =
     value && same(type, fieldTypes.video) ? { state: 'there', videoId: value } : undefined

@@ -66,7 +66,6 @@ export function useCourse({ lockedText, sellsAlways }: CourseSettings) {
   const hasGoods = () => sellsAlways || Boolean(course.value?.goodsList?.length)
   const core = useGoodsCore({
     words: plainWords,
-    canDeselect: true,
     getSalePrice: () => course.value?.salePrice,
     getDetail: ({ path, fields }) => ({ path, fields: { ...fields, goodsId: course.value?.info.goods_id } }),
     beforePanel: async () => {

@@ -146,6 +146,43 @@ test('the packet is claimed whether or not the share goes out, and no longer off
   expect(app.member!.balances.cash).toBeCloseTo(cash + 0.88)
 })
 
+test('WeChat never answers the share, and the claim got lost: the return ends the wait, the next packet stays shut', async () => {
+  window.phoneShell = { isInstalled: async () => true, shareWx: () => new Promise(() => {}) }
+  const app = await openApp('/pages/xingyunMain/xingyunMain', {
+    as: bator,
+    prepare({ shop }) {
+      const member = shop.members.find(({ phone }) => phone === bator)!
+      for (let count = 0; count < 3; count++)
+        createOrder(shop, member, { lines: [toLine(shop.goods[0]!)], state: 'toDeliver', actType: 9 })
+    },
+  })
+  const { cash } = app.member!.balances
+  await app.tap('领取')
+  app.spoil('/openapi/luckyGroupBuy/getLuckyPerdayRed', { broken: 'unheard' })
+  await app.tap('分享并领取')
+  await app.tap('确定')
+  await app.leave()
+  await app.miss('分享并领取')
+  await app.tap('领取')
+  await app.see('1.88')
+  await app.tap('分享并领取')
+  await app.miss('分享并领取')
+  expect(app.member!.balances.cash).toBeCloseTo(cash + 0.88 + 1.88)
+})
+
+test('lucky goods can be joined before anybody has begun a group', async () => {
+  const app = await openApp('/pages/xingyunRule/xingyunRule', { as: bator })
+  const ask = fetch
+  vi.stubGlobal('fetch', async (url: string, init?: RequestInit) =>
+    url.includes('/groupIng') ? Response.json({ code: 0, msg: '', result: null }) : ask(url, init),
+  )
+  await navigateTo('/pages/xingyunGoods/xingyunGoods?actId=9001&actType=9')
+  await vi.waitFor(() => expect(app.received('/openapi/luckyGroupBuy/actInfo')).toHaveLength(1), 5000)
+  await pause(100) // the group is asked for after the goods
+  await app.tap('立即参团')
+  await app.see('数量')
+})
+
 test('each card of the board is turned once, and back from it the group no longer offers the draw', async () => {
   const app = await openApp('/pages/groupBuyInfo/groupBuyInfo?groupBuyId=705', { as: lin })
   await app.tap('立即抽奖')

@@ -41,7 +41,7 @@ export function useGroupGoods({ kind, paths, ...settings }: GroupGoodsSettings) 
     () => core.goods,
     (goods) => {
       const fields = { act_id: actId, group_id: goods?.groupId }
-      void G<CurrentGroup>(`${kind.path}/${paths.group}`, fields, ({ result }) => {
+      void G<CurrentGroup | undefined>(`${kind.path}/${paths.group}`, fields, ({ result = {} }) => {
         if (goods === core.goods) current.value = result
       })
     },

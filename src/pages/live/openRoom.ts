@@ -1,7 +1,7 @@
 import { globalData } from '@/App'
 import { address, jump, loginByStep } from '@/common/utils/common'
 import { same } from '@/common/utils/util'
-import type { RoomCard } from '@/components/views/rooms'
+import { openPlayer, type RoomCard } from '@/components/views/rooms'
 
 const toWatch = [101, 108]
 
@@ -10,5 +10,5 @@ export function openRoom({ id, state, user_id }: RoomCard, { asHost = false } = 
   if (!loginByStep.check()) return undefined
   if (!toWatch.some((code) => same(code, state))) return jump(address('pages/zhiboInfo/zhiboInfo', { id }))
   const isOwn = asHost && same(user_id, globalData.user_id)
-  return jump(address(isOwn ? 'pages/zhiboLivePusher/zhiboLivePusher' : 'pages/zhiboPlayer/zhiboPlayer', { id }))
+  return isOwn ? jump(address('pages/zhiboLivePusher/zhiboLivePusher', { id })) : openPlayer({ id })
 }

@@ -81,6 +81,30 @@ test('the end of a show is told when its viewer is back in the room', async () =
   await vi.waitFor(() => expect(app.top().dataset.route).toBe('pages/aboutus/aboutus'))
 })
 
+test('a show that is open is gone back to from its host’s page, since nobody can be in a room twice', async () => {
+  const { app, id, show } = await openAsViewer()
+  const room = app.top()
+  app.top().querySelector<HTMLElement>('.host')!.click()
+  await app.tap('直播 ')
+  await app.tap('挖笋去')
+  await vi.waitFor(() => expect(app.top()).toBe(room))
+  expect(app.received('/openapi/Zhibo/getRoom')).toEqual([expect.objectContaining({ roomid: String(id) })])
+  expect(show.heard.filter(({ action }) => action === 'joinRoom')).toHaveLength(2)
+})
+
+test('a show that ends over the question for a tip takes none', async () => {
+  const { app, show } = await openAsViewer()
+  app.top().querySelector<HTMLElement>('[aria-label=打赏]')!.click()
+  await app.see('1268.50')
+  await app.tap('确认')
+  await app.see('打赏金额将从您的现金余额扣除')
+  show.send('stopZhibo')
+  await app.miss('说点什么…')
+  document.querySelector<HTMLElement>('.van-dialog__confirm')!.click()
+  await app.see('直播已结束')
+  expect(app.received('/openapi/zhibo/doDashang')).toHaveLength(0)
+})
+
 test('words that a lost connection would swallow stay in the field, and go out later', async () => {
   const { app, show } = await openAsViewer()
   await app.tap('说点什么…')
@@ -206,6 +230,18 @@ test('a running show goes on after a loss, is not left unasked, and ends though 
   await leaveTheAir(app)
   await vi.waitFor(() => expect(guest.heard).toContainEqual({ action: 'stop' }))
   await vi.waitFor(() => expect(app.top().dataset.route).toBe('pages/aboutus/aboutus'))
+})
+
+test('over a line that hangs a show goes on, and its host is told', async () => {
+  const { app, id } = await openAsHost()
+  const guest = join(app, 8622, 'joinRoom', id)
+  await app.tap('确认开始')
+  await app.see('结束')
+  await app.operator.app.request(`/stand-in/live?silence=${hostId}`)
+  await leaveTheAir(app)
+  await app.see('网络异常')
+  expect(guest.heard).not.toContainEqual({ action: 'stop' })
+  expect(app.top().dataset.route).toBe('pages/zhiboLivePusher/zhiboLivePusher')
 })
 
 test('a viewer who had to sign in again is heard in the room', async () => {

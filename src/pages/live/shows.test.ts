@@ -91,3 +91,21 @@ test('a show is planned with goods of the member’s choice', async () => {
   await app.back()
   await vi.waitFor(() => expect(routeOf(app)).toBe('zhiboPlan'))
 })
+
+test('from one’s own shows a tap leads on to whom one follows', async () => {
+  const app = await openApp('/pages/zhiboMine/zhiboMine', { as: '13900000002' })
+  await app.see('未开播')
+  await app.tap('我的关注')
+  await app.see('已关注')
+  expect(app.top().textContent).not.toContain('未开播')
+})
+
+test('after a lost answer the list shows the new manager, and nobody is added twice', async () => {
+  const app = await openApp('/pages/zhiboFangguanList/zhiboFangguanList', { as: host })
+  await app.tap('添加直播间房管')
+  await app.type('手机号', '13805716620')
+  app.spoil('/openapi/zhibo/addAssistant', { broken: 'unheard' })
+  app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
+  await vi.waitFor(() => expect(routeOf(app)).toBe('zhiboFangguanList'))
+  await app.see('林晓梅')
+})

@@ -62,6 +62,42 @@ test('badges turn into both of their targets, and an answer that was lost counts
   expect(app.member!.balances.badge).toBe(7)
 })
 
+test('a conversion that ends late leaves the next one alone, which is being typed', async () => {
+  const path = '/openapi/luckyGroupBuy/badgeNumToCommiss'
+  const app = await openApp('/pages/xingyunWeizhang/xingyunWeizhang', { as: me })
+  await app.tap('兑换佣金')
+  await app.type('一枚徽章可兑换2佣金', '2')
+  app.spoil(path, { delay: 600 })
+  app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
+  await vi.waitFor(() => expect(app.received(path)).toHaveLength(1))
+  app.top().querySelector<HTMLElement>('.van-popup__close-icon')!.click()
+  await vi.waitFor(() => expect(app.top().querySelector('form')).toBeNull())
+  app.top().querySelector<HTMLElement>('.button.wide')!.click() // the other conversion
+  await app.type('一枚徽章可兑换10活跃度', '7')
+  await vi.waitFor(() => expect(app.top().querySelector('.balance-amount')!.textContent).toContain('10'))
+  expect(app.top().querySelector('input')!.value).toBe('7')
+})
+
+test('so many wins are exchanged as stood there at the tap, though another row begins the counts anew', async () => {
+  const path = '/openapi/luckyGroupBuy/luckyCountToAixin'
+  const app = await openApp('/pages/aixinExchange/aixinExchange', { as: me })
+  await app.see('粮油专区')
+  const [first, second] = [...app.top().querySelectorAll('article')]
+  const tap = (row: Element, button: string) => row.querySelector<HTMLElement>(button)!.click()
+  app.spoil(path, { delay: 600, broken: 'unheard' })
+  tap(first!, '.button')
+  await app.tap('确定')
+  await app.miss('确定兑换吗？')
+  tap(second!, '.van-stepper__plus')
+  await new Promise((resolve) => setTimeout(resolve))
+  tap(second!, '.button')
+  await app.see('确定兑换吗？')
+  await app.see('中奖次数：11') // the first row's exchange counted
+  await app.tap('确定')
+  await vi.waitFor(() => expect(app.received(path)).toHaveLength(2))
+  expect(app.received(path)[1]).toMatchObject({ cat_id: '2', num: '2' })
+})
+
 test('what stands above a list stays, though an older answer comes late', async () => {
   const app = await openApp('/pages/xingyunWeizhang/xingyunWeizhang', { as: me })
   const balance = () => app.top().querySelector('.balance-amount')!.textContent

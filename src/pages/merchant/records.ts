@@ -1,4 +1,5 @@
 import type { Code } from '@/App'
+import { formatDate } from '@/common/utils/util'
 
 /** A merchant's shop, as members, the merchant and their staff see it. */
 export interface Store {
@@ -16,8 +17,9 @@ export interface Store {
   address_detail: string
   contacts: string
   phone: string
-  lat: string
-  lng: string
+  /** Absent, or empty, where the shop has none. */
+  lat?: string
+  lng?: string
   /** What the merchant has left for redeemed codes. */
   amount: Code
   /** Above 0 while, or after, the shop was admitted on trial. */
@@ -38,6 +40,14 @@ export interface StoreActivity {
   begin_time: string
   end_time: string
   content: string
+}
+
+/** Activities by their days; the numbers are the server's. */
+export const activityStates = { running: 1, over: 2, toCome: 3 }
+export function stateOf({ begin_time, end_time }: Pick<StoreActivity, 'begin_time' | 'end_time'>) {
+  const today = formatDate()
+  if (end_time < today) return activityStates.over
+  return begin_time > today ? activityStates.toCome : activityStates.running
 }
 
 /** One code that was redeemed. */

@@ -48,15 +48,42 @@ test('whoever declines the card leaves the activity, too', async () => {
   await app.see('开店协议')
 })
 
-test('a use whose answer got lost is looked up before the next one', async () => {
-  const app = await openApp('/pages/offlineCard/offlineCard', {
-    as: merchant,
-    prepare: ({ next }) => next('/openapi/experienceStore/useCard', { broken: 'unheard' }),
-  })
+test('a code that the operator no longer takes says so, and the next one is fresh', async () => {
+  const app = await openActivity(merchant)
+  await app.tap('参与活动')
+  app.spoil('/openapi/blackCard/getScanState', { code: 1, msg: '核销码已过期' })
+  await app.see('核销码已过期')
+  await app.tap('确定')
+  await app.miss('请出示码给商家核销')
+  await app.tap('参与活动')
+  await vi.waitFor(() => expect(callsOf(app, 'joinActivity')).toHaveLength(2))
+})
+
+test('after a lost answer the merchant sees that the code was redeemed', async () => {
+  const app = await openApp('/pages/shopProtocol/shopProtocol', { as: merchant })
+  const body = new URLSearchParams({ userSid: app.globalData.userSid })
+  const { activityList } = await ask(app, `myActivityList?type=1&${body}`)
+  body.set('id', activityList[0].id)
+  const made = await app.operator.app.request('http://shop/openapi/blackCard/joinActivity', { method: 'POST', body })
+  const code = encodeURIComponent((await made.json()).result.id)
+  await navigateTo(`/pages/heiKaActivityDetailByServe/heiKaActivityDetailByServe?id=${code}`)
+  app.spoil('/openapi/blackCard/confirmScan', { broken: 'unheard' })
+  await app.tap('立即核销')
+  await app.tap('确定')
+  await app.see('已参与')
+})
+
+test('a use is looked up before the next one, though two answers got lost', async () => {
+  const app = await openApp('/pages/offlineCard/offlineCard', { as: merchant })
   await app.tap('立即使用')
   await app.type('请输入店家编号进行核销', 'TY8621')
+  app.spoil('/openapi/experienceStore/useCard', { broken: 'unheard' })
+  app.spoil('/openapi/experienceStore/index', { broken: 'lost' })
   await app.tap('确认')
+  await app.tap('确定')
+  await app.tap('确认') // asks how many are left, nothing else
   await app.see('剩余7次')
+  await app.miss('我要核销')
   expect(callsOf(app, 'useCard')).toHaveLength(1)
 })
 

@@ -1,9 +1,14 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { openApp } from '../../../operator/testing/stage'
 
 const agent = '13900000002'
 type App = Awaited<ReturnType<typeof openApp>>
 const countOf = (app: App, path: string) => app.operator.received.filter((call) => call.path === path).length
+const getField = (app: App, placeholder: string) => {
+  const field = app.top().querySelector<HTMLElement>(`[placeholder=${placeholder}]`)
+  if (!field) throw new Error(`No field "${placeholder}"`)
+  return field
+}
 
 test('a region picked for one level doesn’t stand for a deeper one', async () => {
   const app = await openApp('/pages/regionalAgentApply/regionalAgentApply', { as: agent })
@@ -13,7 +18,7 @@ test('a region picked for one level doesn’t stand for a deeper one', async () 
   await app.tap('确定')
   await app.miss('标红的地区代理已被申请')
   await app.tap('区级代理')
-  await app.see('请选择省市区')
+  await vi.waitFor(() => getField(app, '请选择省市区'))
   await app.tap('提交申请')
   await app.see('请选择地区')
   expect(countOf(app, '/openapi/RegionPartner/selectRegion')).toBe(0)
@@ -25,7 +30,8 @@ test('an application whose answer was lost gives way to the news that it is bein
     as: agent,
     prepare: ({ next }) => next(path, { broken: 'unheard' }),
   })
-  await app.tap('请选择省份')
+  await app.see('提交申请')
+  getField(app, '请选择省份').click()
   await app.tap('浙江省')
   await app.tap('确定')
   await app.miss('标红的地区代理已被申请')

@@ -1,6 +1,6 @@
 import type { Code } from '@/App'
-import { P } from '@/common/utils/ajax'
 import { confirm, showOk } from '@/common/utils/util'
+import type { Safe } from '@/components/actions/useSafeAction'
 
 export interface Creator {
   headimgurl: string
@@ -17,7 +17,7 @@ export interface Creator {
 export const views = { own: 0, liked: 1, live: 2 }
 
 /** Follows a creator, or no longer, which is asked about first. `done` then lets the screen follow. */
-export function followCreator(follow_user_id: Code, isFollowing: boolean, done: () => void) {
+export function followCreator({ P }: Safe, follow_user_id: Code, isFollowing: boolean, done: () => void) {
   const send = (path: string, notice: string) =>
     P(`/openapi/dianbo/${path}`, { follow_user_id }, () => {
       done()

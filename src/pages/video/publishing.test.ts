@@ -6,7 +6,7 @@ const film = { url: 'blob:film', file: new File(['film'], 'film.mp4', { type: 'v
 const form = '/pages/dianboFabu/dianboFabu?videotempurl=blob%3Afilm'
 afterEach(() => (globalData.film = undefined))
 
-test('a film whose publishing lost its answer goes out once, under the same id', async () => {
+test('a film whose publishing lost its answer is shown among one’s own, and goes out under the same id', async () => {
   globalData.film = film
   const app = await openApp(form, { as: '13805716620' })
   await app.type('一次开心奇妙的旅行~', '窗台上的一天')
@@ -14,6 +14,8 @@ test('a film whose publishing lost its answer goes out once, under the same id',
   app.operator.next('/openapi/dianbo/addVideo', { broken: 'unheard' })
   await app.tap('发布')
   await app.tap('确定')
+  await app.see('审核中')
+  await app.back()
   await app.tap('发布')
   await app.see('你的视频已提交')
   const ids = app.operator.received

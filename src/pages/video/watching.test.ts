@@ -18,12 +18,52 @@ test('a film keeps its place when it is paused or covered, and loses it when the
   await app.back()
   await app.see('全部')
   expect(first.currentTime).toBe(7)
-  const cells = app.top().querySelector('.cells')!
-  Object.defineProperty(cells, 'clientHeight', { value: 800 })
-  cells.scrollTop = 800
-  cells.dispatchEvent(new Event('scroll'))
+  swipeTo(app, 1)
   await vi.waitFor(() => expect(filmAt(app, 1).paused).toBe(false))
   expect(first.currentTime).toBe(0)
+})
+
+function swipeTo(app: App, place: number) {
+  const cells = app.top().querySelector('.cells')!
+  Object.defineProperty(cells, 'clientHeight', { value: 800 })
+  cells.scrollTop = 800 * place
+  cells.dispatchEvent(new Event('scroll'))
+}
+
+test('a film that broke off while it loaded ahead begins when the member comes to it', async () => {
+  const app = await openApp('/pages/dianboIndex/dianboIndex', { as })
+  await vi.waitFor(() => expect(filmAt(app, 0)?.paused).toBe(false))
+  const next = filmAt(app, 1)
+  const play = next.play.bind(next)
+  let isBroken = true
+  Object.defineProperty(next, 'error', { get: () => (isBroken ? { code: 4 } : null) })
+  next.load = () => void (isBroken = false)
+  next.play = () => (isBroken ? Promise.reject(new DOMException('', 'NotSupportedError')) : play())
+  swipeTo(app, 1)
+  await vi.waitFor(() => expect(next.paused).toBe(false))
+})
+
+test('who signs in while writing goes on under the same film, though newer ones have come', async () => {
+  const app = await openApp('/pages/dianboIndex/dianboIndex', { as })
+  await app.tap('评论')
+  await app.type('留下你的精彩评论吧', '学到了')
+  app.spoil('/openapi/dianbo/doComment', { code: 107 })
+  await app.tap('发送')
+  const { app: server } = app.operator
+  const answer = server.request.bind(server)
+  vi.spyOn(server, 'request').mockImplementation(async (url, ...more) => {
+    const reply = await answer(url, ...more)
+    if (!String(url).includes('videoList')) return reply
+    const { result } = (await reply.json()) as { result: { videoList: object[] } }
+    const newer = { ...result.videoList[0], id: 72_000, title: '新片' }
+    return Response.json({ code: 0, result: { videoList: [newer, ...result.videoList] } })
+  })
+  await app.signIn()
+  await app.see('新片')
+  await app.tap('发送')
+  await vi.waitFor(() =>
+    expect(app.received('/openapi/dianbo/doComment').at(-1)).toMatchObject({ video_id: '71000', comment: '学到了' }),
+  )
 })
 
 test('a category that came at the second try begins by itself', async () => {

@@ -7,7 +7,8 @@ export interface CashHubRecord {
   integral?: Code
   frozen_cash?: Code
   frozen_cash_tips?: string
-  month_examine?: { tips: string; state: Code } | ''
+  /** An empty text or list where there is none. */
+  month_examine?: { tips?: string; state?: Code } | '' | []
   redenvelopes?: Code
   has_pool_commission?: Code
   vobeiMoney?: Code

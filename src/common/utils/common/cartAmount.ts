@@ -8,13 +8,18 @@ import { loginByStep } from './loginByStep'
 export const cartAmount = toRef(appearance.badges, 'pages/cart/cart', 0)
 
 /** Asks for it anew; for whoever changes the cart from outside, or the member. */
-export async function getCartAmount() {
+export const getCartAmount = () => learnCartAmount()
+
+export async function learnCartAmount(known?: () => void) {
   if (!loginByStep.hasLogin()) cartAmount.value = 0
   else
     await P<{ number?: Code }>(
       '/openapi/cart/getCartAmount',
       {},
-      ({ result }) => (cartAmount.value = Number(result.number) || 0),
+      ({ result }) => {
+        cartAmount.value = Number(result.number) || 0
+        known?.()
+      },
       undefined,
       'quietRefusals',
     )

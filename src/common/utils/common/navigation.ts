@@ -1,4 +1,5 @@
 import { globalData } from '@/App'
+import { whenInView } from '@/kit/errand'
 import { layers, navigateBack, navigateTo, redirectTo, top, type Outcome } from '@/kit/stack'
 import { isNavigating } from '@/kit/steps'
 import type { Route } from '@/pages/table'
@@ -30,15 +31,15 @@ async function open(url: string, openType?: string): Promise<Outcome> {
   return outcome
 }
 
-/** Opens a screen after a tap. While another navigation runs, the tap is dropped. */
+/** Opens a screen after a tap, which is dropped while another navigation runs, or after an answer. */
 export async function jump(request: JumpRequest | string): Promise<Outcome | undefined> {
   if (isNavigating()) return undefined
   const { url, openType, mustLogin } = typeof request === 'string' ? { url: request } : request
-  if (mustLogin && !globalData.userSid) {
+  return whenInView(async () => {
+    if (!mustLogin || globalData.userSid) return open(url, openType)
     await jumpToLogin()
     return undefined
-  }
-  return open(url, openType)
+  })
 }
 
 /** Opens the login screen, unless the member stands on one already. */

@@ -1,9 +1,10 @@
 import { clearMember, globalData, type Code } from '@/App'
 import { emitEvent } from '@/kit/events'
-import { layers, onTopChange, refreshAll, top, type Layer } from '@/kit/stack'
+import { layers, onTopChange, startAfresh, top, type Layer } from '@/kit/stack'
 import { getStored, removeStored, setStored } from '@/kit/storage'
 import { same } from '../util'
 import { isLoginRoute, jumpToLogin } from './navigation'
+import { initApp } from './startUp'
 
 /** An empty text signs the member out on this phone. */
 export function setSessionSid(sid: string) {
@@ -35,8 +36,19 @@ export function signOut() {
 }
 
 function forgetMember() {
-  if (!same(formerMember, 0)) refreshAll()
+  if (!same(formerMember, 0)) makeRoom()
   formerMember = 0
+}
+
+/** Somebody else is there, or nobody. */
+function makeRoom() {
+  emitEvent('memberChanged')
+  refreshAll()
+}
+
+/** What a member saw and wrote is for nobody else: living screens start afresh, but for the login itself. */
+function refreshAll(isKept: (layer: Layer) => boolean = () => false) {
+  for (const layer of [...layers]) if (!isLoginRoute(layer.route) && !isKept(layer)) startAfresh(layer)
 }
 
 /**
@@ -44,7 +56,7 @@ function forgetMember() {
  * login, for them alone.
  */
 export function goOnAsGuest() {
-  refreshAll({ keepsForms: true })
+  refreshAll(({ isFilledIn }) => isFilledIn === true)
   askForMember(top.value)
 }
 const askForMember = (layer: Layer | undefined) =>
@@ -55,7 +67,15 @@ export function welcomeMember(member: Code) {
   const isOther = (id: Code) => !same(id, 0) && !same(id, member)
   const isReplaced = isOther(globalData.user_id) // signed in over another member, who never signed out
   if (isReplaced) emitEvent('loginEnded')
-  if (isReplaced || isOther(formerMember)) refreshAll()
+  if (isReplaced || isOther(formerMember)) makeRoom()
+  formerMember = 0
+}
+
+/** Somebody has signed in, but the record that tells who never came. */
+export function welcomeStranger(sid: string) {
+  endLogin()
+  setSessionSid(sid)
+  makeRoom()
   formerMember = 0
 }
 
@@ -78,6 +98,7 @@ onTopChange((to) => {
 /** The server doesn't know this session. However many requests are refused, one login screen opens. */
 export function refuseSession(sid: string) {
   if (sid !== globalData.userSid) return
+  if (getSessionSid() !== sid) return initApp({}) // the member has signed in anew in another window
   if (sid) endLogin()
   if (!isDeclined) void jumpToLogin()
 }

@@ -1,5 +1,8 @@
+import { until } from '@vueuse/core'
 import { globalData, type Code } from '@/App'
+import { getErrand, runAs } from '@/kit/errand'
 import { getShell, type WxShare } from '@/kit/host'
+import { appShown } from '@/kit/life'
 import { same } from '../util'
 
 interface ShareOptions {
@@ -42,7 +45,10 @@ function getCardPath(path: string, query: Record<string, Code>): string {
   return `${path === 'pages/repay/repay' ? 'pages/repay/index' : path}?${joinQuery(query)}`
 }
 
-/** Hands a screen to WeChat, as a web link or as a mini-program card, by the tenant's choice. */
+/**
+ * Hands a screen to WeChat, as a web link or as a mini-program card, by the tenant's choice. Not every share is answered:
+ * at the latest this ends when the member is back in the app.
+ */
 export async function share(options: ShareOptions): Promise<void> {
   const { appName, appShareType, defaultAppShareImg, shareMiniId } = globalData.appGlobalConfig
   const { scene, path = '', query = {}, success, fail } = options
@@ -58,10 +64,12 @@ export async function share(options: ShareOptions): Promise<void> {
         miniProgram: { id: shareMiniId, path: getCardPath(path, query) },
       }
     : { ...common, scene: scene ?? 'chat', summary: options.desc ?? '', href: getShareLink(getWebPath(path, query)) }
-  try {
-    await getShell().shareWx(message)
-  } catch {
-    return fail?.()
-  }
-  success?.()
+  const { screen } = getErrand()
+  const answered = getShell()
+    .shareWx(message)
+    .then(
+      () => runAs({ screen }, () => success?.()),
+      () => runAs({ screen }, () => fail?.()),
+    )
+  await Promise.race([answered, until(appShown).changedTimes(2)]) // away and back
 }

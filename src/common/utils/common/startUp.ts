@@ -75,21 +75,27 @@ interface StartUpOptions {
   loginSuc?: () => void
   loginErr?: Fail
   isCheckLogin?: 0 | 1
+  /** Of whoever has just signed in; left out, the stored one, which may be another window's. */
+  sid?: string
 }
 
-/** The first thing that a screen does: restores the session and asks who is here and what the shop offers. */
-export function initApp(options: StartUpOptions) {
-  const { loginSuc, loginErr, isCheckLogin = 1 } = options
+/**
+ * The first thing that a screen does: asks who is here and what the shop offers. Until the record of another session has
+ * come, the app speaks for the former member.
+ */
+export function initApp({ loginSuc, loginErr, isCheckLogin = 1, sid }: StartUpOptions) {
   measureWindow()
   const stored = getSessionSid()
-  if (stored && stored !== globalData.userSid) setSessionSid(stored)
-  const sid = globalData.userSid
+  if (!globalData.userSid && stored) setSessionSid(stored)
+  const speaker = globalData.userSid
+  const userSid = sid ?? (stored || speaker)
   void G<AppIndex>(
     '/openapi/home/appIndex',
-    { is_check_login: isCheckLogin },
+    { is_check_login: isCheckLogin, userSid },
     ({ result }) => {
-      // Signed in while a guest's record was on its way: that one says nothing about the member.
-      if (globalData.userSid !== sid) return initApp(options)
+      // Somebody has signed in meanwhile: this record says nothing about them.
+      if (![speaker, userSid].includes(globalData.userSid)) return initApp({ loginSuc, loginErr, isCheckLogin })
+      if (userSid !== globalData.userSid) setSessionSid(userSid)
       copyRecord(result)
       loginSuc?.()
     },

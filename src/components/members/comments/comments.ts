@@ -11,7 +11,7 @@ export interface CommentRecord {
   nickname: string
   create_time: string
   /** 1 to 5. */
-  score: Code
+  score?: Code
   comment_content: string
   imgList?: string[]
   /** 1: this member likes it. Comments on events can't be liked. */

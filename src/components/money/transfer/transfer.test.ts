@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { Currency } from '../../../../operator/book'
 import { openApp } from '../../../../operator/testing/stage'
 
@@ -72,4 +72,26 @@ test('the money goes to whoever has the phone that stands there at the end', asy
   await app.tap('确定')
   await app.see('转账成功')
   expect(app.received('/openapi/user1/transferGold').map(({ to_uid }) => to_uid)).toEqual(['8622'])
+})
+
+test('a login in between, or an answer that names nobody, leaves the form at work', async () => {
+  const app = await openApp('/pages/vojinAccounts/vojinAccounts', { as: '13805716620' })
+  await app.type(phoneField, friend)
+  await app.type('请输入金额', '5')
+  app.operator.shop.sessions.clear()
+  await app.tap('确认转账')
+  await app.signIn()
+  await expect.poll(() => app.top().dataset.route).toBe('pages/vojinAccounts/vojinAccounts')
+  await app.tap('确认转账')
+  await app.see('不支持退回')
+  await app.tap('取消')
+  await app.miss('不支持退回')
+
+  const ask = globalThis.fetch
+  vi.stubGlobal('fetch', async (url: string, init?: RequestInit) =>
+    url.includes('/verifyPhone') ? Response.json({ code: 0, msg: '', result: null }) : ask(url, init),
+  )
+  await app.type(phoneField, '15900000000')
+  await app.tap('确认转账')
+  await app.see('接收方用户不存在')
 })

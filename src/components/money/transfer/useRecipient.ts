@@ -1,6 +1,6 @@
 import { reactive, ref, watch } from 'vue'
 import type { Code } from '@/App'
-import { P, type Fail, type Settled } from '@/common/utils/ajax'
+import type { Fail, Settled } from '@/common/utils/ajax'
 
 export interface Recipient {
   id?: Code
@@ -8,14 +8,11 @@ export interface Recipient {
   nickname?: string
 }
 
-/** Asks who has a phone. */
+/** Asks who has a phone. Where there is nobody, the member is told why. */
 type LookUp = (phone: string, found: (recipient: Recipient) => void, fail: Fail) => Settled
 
-const verifyPhone: LookUp = (phone, found, fail) =>
-  P<{ info: Recipient }>('/openapi/user/verifyPhone', { phone }, ({ result }) => found(result.info), fail)
-
 /** Whoever has the typed phone. Any change of the phone voids what was found for the former one. */
-export function useRecipient(lookUp: LookUp = verifyPhone) {
+export function useRecipient(lookUp: LookUp) {
   const phone = ref('')
   const found = ref<Recipient>()
   /** The server has said that nobody has this phone. */
@@ -40,7 +37,7 @@ export function useRecipient(lookUp: LookUp = verifyPhone) {
     asking ??= lookUp(
       asked,
       (recipient) => isNewest() && (found.value = recipient),
-      ({ code }) => isNewest() && (isRefused.value = code !== undefined),
+      ({ code, needsLogin }) => isNewest() && (isRefused.value = code !== undefined && !needsLogin),
     ).finally(() => isNewest() && (asking = undefined))
     await asking
   }

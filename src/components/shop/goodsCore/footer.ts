@@ -51,7 +51,7 @@ export function getFooter(core: GoodsCore): Footer {
   }
   if (same(act_info?.type, 0)) {
     const faces: Record<string, FooterButton> = {
-      0: { text: `${act_info?.begin_time} ${words.btn_start_fight}`, isDisabled: true },
+      0: { text: [act_info?.begin_time, words.btn_start_fight].join(' ').trim(), isDisabled: true },
       1: { text: words.btn_buy_snapup, tap: buy },
       2: { text: words.bnt_allgone, isDisabled: true },
       3: { text: words.btn_activityend, isDisabled: true },
@@ -70,7 +70,7 @@ export function getPlainFooter(core: GoodsCore): Footer {
   const buy = (): void => void core.open(panelTypes.buy)
 
   if (same(is_presale, 1)) {
-    const note = `${getPresaleDates(presaleInfo).end} ${words.presale_end}`
+    const note = `${getPresaleDates(presaleInfo).end} ${words.presale_end ?? ''}`
     return { entries, buttons: [{ text: words.btn_booknow, note, tap: buy }] }
   }
 

@@ -24,7 +24,7 @@ function earn(path: string, type: number, key_id: Code | undefined, tell: (amoun
  * login. Where a share earns gold, too, `goldId` says for what.
  */
 export function earnShareReward(kind: keyof typeof shares, id: Code | undefined, words: LangPack, goldId?: Code) {
-  const congratulate = (name: string) => (amount: Code) => alert(`${words.tip_gongxi}${amount} ${name}`)
+  const congratulate = (name: string) => (amount: Code) => alert(`${words.tip_gongxi ?? ''}${amount} ${name}`)
   const { points, gold } = shares[kind]
   earn('/openapi/user/addActiveNum', points, id, congratulate(words.active_num || getPointsName()), true)
   if (goldId) earn('/openapi/user/addGoldNum', gold, goldId, congratulate(globalData.balanceName.lang_gold ?? ''))

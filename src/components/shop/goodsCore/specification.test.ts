@@ -54,10 +54,9 @@ describe('a choice of specifications', () => {
     expect(findSku(tea, choice)?.skuId).toBe(skuId)
   })
 
-  test('moves within its group; it is given up only where the page allows it', () => {
+  test('moves within its group, and is given up by a second tap', () => {
     expect(choose({ 规格: '125克', 采摘: '明前' }, '规格', '250克')).toEqual({ 规格: '250克', 采摘: '明前' })
-    expect(choose({ 规格: '125克' }, '规格', '125克')).toEqual({ 规格: '125克' })
-    expect(choose({ 规格: '125克' }, '规格', '125克', true)).toEqual({})
+    expect(choose({ 规格: '125克', 采摘: '明前' }, '规格', '125克')).toEqual({ 采摘: '明前' })
   })
 
   test('is over when its SKU is gone', () => {

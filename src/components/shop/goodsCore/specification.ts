@@ -64,11 +64,9 @@ export const getSkuList = ({ specs, skus }: Assortment, choice: Choice): SpecGro
     }
   })
 
-/** A tap on a value. A chosen one is given up only where the page allows it. */
-export function choose(choice: Choice, name: string, value: string, canDeselect = false): Choice {
-  if (choice[name] !== value) return { ...choice, [name]: value }
-  return canDeselect ? without(choice, name) : choice
-}
+/** A tap on a value. A chosen one is given up: some SKUs are within reach only that way. */
+export const choose = (choice: Choice, name: string, value: string): Choice =>
+  choice[name] === value ? without(choice, name) : { ...choice, [name]: value }
 
 /** The SKU that a full choice stands for; goods without specifications need no choice. */
 export const findSku = ({ specs, skus }: Assortment, choice: Choice): Sku | undefined =>

@@ -12,7 +12,7 @@ import {
 } from './specification'
 
 /** Which SKU the member has chosen, and how many of it. */
-export function useChoice(goods: Ref<GoodsDetail | undefined>, canDeselect?: boolean) {
+export function useChoice(goods: Ref<GoodsDetail | undefined>) {
   const assortment = computed(() => getAssortment(goods.value ?? {}))
   const choice = ref<Choice>()
   const skuList = computed(() => getSkuList(assortment.value, choice.value ?? {}))
@@ -51,7 +51,7 @@ export function useChoice(goods: Ref<GoodsDetail | undefined>, canDeselect?: boo
   )
 
   const selectSku = (name: string, value: string) => {
-    choice.value = choose(choice.value ?? {}, name, value, canDeselect)
+    choice.value = choose(choice.value ?? {}, name, value)
   }
   return { skuList, curSkuItem, lowPriceSku, stock, minBuy, counter, selectSku }
 }

@@ -2,11 +2,12 @@ import { computed, reactive, ref, watch } from 'vue'
 import { globalData, setRecommend, type Code } from '@/App'
 import { P, type Fields } from '@/common/utils/ajax'
 import { address, checkShareIds, hasModule, jump, loginByStep, type JumpRequest } from '@/common/utils/common'
-import { cartAmount, getCartAmount } from '@/common/utils/common/cartAmount'
+import { cartAmount, getCartAmount, learnCartAmount } from '@/common/utils/common/cartAmount'
 import type { LangPack } from '@/common/utils/common/lang'
 import { knowMember } from '@/common/utils/common/startUp'
 import { alert, parseOptions, same, showOk } from '@/common/utils/util'
 import { useAction } from '@/components/actions/useAction'
+import { useSafeAction } from '@/components/actions/useSafeAction'
 import type { QueryValue } from '@/kit/address'
 import { useScreen } from '@/kit/screen'
 import { top } from '@/kit/stack'
@@ -25,8 +26,6 @@ export interface GoodsCoreSettings {
   isFull?: boolean
   /** Sharing earns gold beside points. */
   hasShareGold?: boolean
-  /** A second tap on a chosen value gives it up. */
-  canDeselect?: boolean
   /** Who buys must have bound a phone. */
   needsPhone?: boolean
   /** The checkout takes the page's place. */
@@ -83,7 +82,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
   setRecommend(query.recommend)
 
   const { goods, ...record } = useGoodsRecord(query, settings.getDetail ?? keep)
-  const { curSkuItem, counter, skuList, ...choice } = useChoice(goods, settings.canDeselect)
+  const { curSkuItem, counter, skuList, ...choice } = useChoice(goods)
   const panel = reactive({ type: panelTypes.buy as PanelType, isShow: false })
   /** Pieces that the member has put into the set. */
   const hasGoodsCount = ref(0)
@@ -125,7 +124,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
 
   /** Who buys is a member, has a referrer and, on some pages, a bound phone. */
   async function checkLogin(): Promise<boolean> {
-    if (!loginByStep.check() || !(await knowMember())) return false
+    if (!loginByStep.check() || !(await knowMember()) || top.value !== layer) return false
     const missing =
       settings.needsPhone && !globalData.userPhone
         ? address('pages/loginByNoPhone/loginByNoPhone')
@@ -135,7 +134,14 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
   }
 
   const closePanel = () => (panel.isShow = false)
+  let openings = 0
+  /** Closes the panel that is open now, and none that is opened after it. */
+  function getClosing() {
+    const opening = openings
+    return () => void (opening === openings && closePanel())
+  }
   function showPanel(type: PanelType) {
+    openings++
     panel.type = type
     panel.isShow = true
   }
@@ -159,7 +165,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
     const amount = Number(counter.number)
     const missing = skuList.value.filter(({ skuArr }) => !skuArr.some(({ selected }) => selected))
     let refusal: string | undefined
-    if (!curSkuItem.value) refusal = `${words.tip_select}${missing.map(({ text }) => `${text} `).join('')}`
+    if (!curSkuItem.value) refusal = `${words.tip_select ?? ''}${missing.map(({ text }) => `${text} `).join('')}`
     else if (amount > Number(curSkuItem.value.amount)) refusal = words.tip_stock_buzu
     else if (!(amount > 0)) refusal = words.tip_buyNum
     else return true
@@ -211,28 +217,45 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
   const confirmBuy = useAction(() => submit(false))
   const confirmAgency = useAction(() => submit(true))
 
-  const confirmAddCart = useAction(() => {
-    if (!validSubmit()) return undefined
-    return P('/openapi/cart/add', { ...getOrder(), zhiboId }, () => {
-      closePanel()
-      void getCartAmount()
-      void showOk(words.tip_addSuccess ?? '')
+  /** What an addition has come to stands below the panel. */
+  const showBelow = (look: (known: () => void) => unknown) => (known: () => void) => {
+    const close = getClosing()
+    return look(() => {
+      known()
+      close()
     })
-  })
+  }
 
-  const confirmAddSpCart = useAction(() => {
-    if (!validSubmit()) return undefined
-    const { path, fields } = (settings.getAddition ?? keep)({
-      path: '/openapi/Cart/addSpecialPriceCart',
-      fields: { ...getOrder(), spid: spId },
-    })
-    return P<{ count?: Code }>(path, fields, ({ result: { count } = {} }) => {
-      closePanel()
-      if (settings.getAddition) void load()
-      else hasGoodsCount.value = Number(count) || 0
-      void showOk(words.tip_addSelected ?? '')
-    })
-  })
+  const confirmAddCart = useSafeAction(
+    (safe) => {
+      if (!validSubmit()) return undefined
+      const close = getClosing()
+      return safe.P('/openapi/cart/add', { ...getOrder(), zhiboId }, () => {
+        close()
+        void getCartAmount()
+        void showOk(words.tip_addSuccess ?? '')
+      })
+    },
+    { renew: showBelow(learnCartAmount) },
+  )
+
+  const confirmAddSpCart = useSafeAction(
+    (safe) => {
+      if (!validSubmit()) return undefined
+      const { path, fields } = (settings.getAddition ?? keep)({
+        path: '/openapi/Cart/addSpecialPriceCart',
+        fields: { ...getOrder(), spid: spId },
+      })
+      const close = getClosing()
+      return safe.P<{ count?: Code }>(path, fields, ({ result: { count } = {} }) => {
+        close()
+        if (settings.getAddition) void load()
+        else hasGoodsCount.value = Number(count) || 0
+        void showOk(words.tip_addSelected ?? '')
+      })
+    },
+    { renew: showBelow(load) },
+  )
 
   return reactive({
     ...record,

@@ -42,7 +42,7 @@ export interface OrderDetail extends CurrencyAmounts {
   remark?: string
   postage?: Code
   order_amount: Code
-  couponPayment: Code
+  couponPayment?: Code
   /** Paid from the balance. */
   acPayAmount?: Code
   payAmount: Code

@@ -36,7 +36,7 @@ export interface FriendOrderRow {
   goods_img: string
   goods_name: string
   money: Code
-  friend?: { nickname: string; phone: string }
+  friend?: { nickname?: string; phone?: string }
 }
 
 /** A row of the service centre's lists. */
@@ -50,6 +50,9 @@ export const getAmount = (row: OrderRow): PriceParts => ({
   extras: getOrderExtras(row, globalData.balanceName, ['jifen', 'mili', 'gold', 'fuquan']),
 })
 
+const nameFriend = ({ nickname, phone = '' }: NonNullable<FriendOrderRow['friend']>) =>
+  nickname && phone ? `${nickname}（${phone}）` : (nickname ?? phone)
+
 const friendWords: Record<string, string> = { payTimes: '代付时间', goods: '商品', moneys: '金额', friend: '朋友' }
 
 export const toFriendCard = (row: FriendOrderRow, words = friendWords): Omit<OrderCard, 'id' | 'state'> => ({
@@ -58,7 +61,7 @@ export const toFriendCard = (row: FriendOrderRow, words = friendWords): Omit<Ord
   cells: [
     [words.goods, row.goods_name],
     [words.moneys, { cash: row.money, extras: [] }],
-    ...(row.friend ? [[words.friend, `${row.friend.nickname}（${row.friend.phone}）`] as [string, string]] : []),
+    ...(row.friend ? [[words.friend, nameFriend(row.friend)] as [string, string]] : []),
   ],
 })
 

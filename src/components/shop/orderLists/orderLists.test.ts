@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { navigateTo } from '@/kit/stack'
 import { openApp } from '../../../../operator/testing/stage'
 
 const lin = '13805716620'
@@ -51,4 +52,31 @@ test('back from an order that was cancelled, its card says so', async () => {
   await app.back()
   expect(card().querySelector('.order-state')!.textContent).toBe('已取消')
   expect(app.received('/openapi/home/toPayOrderList')).toHaveLength(1)
+})
+
+test('orders that leave the tab meanwhile take no other one with them', async () => {
+  const app = await openApp('/pages/orderList/orderList', {
+    as: lin,
+    prepare: ({ shop: { orders, members } }) =>
+      orders
+        .filter(({ buyer }) => buyer === members[0])
+        .forEach((order, index) => (order.state = index < 12 ? 'toPay' : 'finished')),
+  })
+  await app.see('商品数量')
+  const cards = () => [...app.top().querySelectorAll<HTMLElement>('.order-card')]
+  const shown = cards().length
+  app.operator.shop.orders
+    .filter(({ state }) => state === 'toPay')
+    .forEach((order, index) => index < 3 && (order.state = 'cancelled'))
+  await app.leave()
+  app.scrollDown()
+  await vi.waitFor(() => expect(cards()).toHaveLength(12))
+  expect([shown, new Set(cards().map(({ textContent }) => /\d{16}/.exec(textContent)![0])).size]).toEqual([10, 12])
+})
+
+test('a list of which the server has nothing to tell is empty', async () => {
+  const app = await openApp('/pages/aboutus/aboutus', { as: lin })
+  app.spoil('/openapi/coupon/getCouponList', { broken: 'empty' })
+  await navigateTo('/pages/receiveCoupons/receiveCoupons')
+  await app.see('暂无可领取优惠券')
 })

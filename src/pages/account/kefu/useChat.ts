@@ -9,7 +9,7 @@ import { fromFrame, fromHistory, isSameMessage, type ChatItem, type HistoryRow, 
 
 // Unsent words outlive the screen: they are there when the member comes back to the chat.
 const outgoing = reactive<OutgoingMessage[]>([])
-listenEvent('loginEnded', () => outgoing.splice(0))
+listenEvent('memberChanged', () => outgoing.splice(0))
 
 const fullPage = 10
 const echoTime = 15_000

@@ -26,7 +26,7 @@ test('blocks stand when the requests of others fail', async () => {
   await app.see('我的订单')
   await app.see('黄金会员')
   await app.see('猜你喜欢')
-  expect(app.received('/openapi/user/userHome')[0]).toMatchObject({ balance_types: '13,1,4,7,15' })
+  expect(app.received('/openapi/user/userHome')[0]).toMatchObject({ balance_types: '13,1,4,7' })
 })
 
 test('an iPhone that gets no answer about its version shows all but the money', async () => {

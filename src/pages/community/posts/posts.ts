@@ -4,6 +4,7 @@ import { G, P } from '@/common/utils/ajax'
 import { loginByStep } from '@/common/utils/common'
 import { alert, same, showOk } from '@/common/utils/util'
 import { useAction } from '@/components/actions/useAction'
+import { useSafeAction } from '@/components/actions/useSafeAction'
 
 export interface PostComment {
   id?: Code
@@ -28,24 +29,48 @@ export interface Post {
   pingLunListPage?: number
   pingLunListNoMore?: boolean
 }
+export interface FamilyPost extends Post {
+  user_id: Code
+  nickname: string
+  headimgurl: string
+  title: string
+  /** 1: a film. */
+  type: Code
+  video_url?: string
+  price: Code
+  can_read: Code
+  is_top: Code
+}
 
 const batch = 5
 const base = { family: '/openapi/family', material: '/openapi/material' }
 export type PostKind = keyof typeof base
 
+/** What the page shows, and how it asks for it again. */
+interface ShownPosts {
+  rows: Post[]
+  renew: (ok?: () => void) => unknown
+}
+const countOf = (count: Code) => parseInt(String(count)) || 0
+
 /**
  * Likes and comments on posts. An answer belongs to its post and its text, whatever the member has turned to meanwhile.
  * `sent` says what follows a comment, where it isn't shown at once.
  */
-export function usePosts(kind: PostKind, sent?: (msg: string) => unknown) {
+export function usePosts(kind: PostKind, page: ShownPosts, sent?: (msg: string) => unknown) {
   const path = base[kind]
+  /** A reload puts a new record in the place of the one that was tapped. */
+  const find = (post: Post) => page.rows.find(({ id }) => same(id, post.id)) ?? post
+
   const like = useAction(
     (post: Post) => {
       if (!loginByStep.check()) return undefined
       const isLiked = same(post.is_zan, 1)
       return P(`${path}/${isLiked ? 'del' : 'do'}LikeTieba`, { tieba_id: post.id }, () => {
-        post.like_count = (parseInt(String(post.like_count)) || 0) + (isLiked ? -1 : 1)
-        post.is_zan = isLiked ? 0 : 1
+        const shown = find(post)
+        if (same(shown.is_zan, 1) !== isLiked) return
+        shown.like_count = countOf(shown.like_count) + (isLiked ? -1 : 1)
+        shown.is_zan = isLiked ? 0 : 1
       })
     },
     ({ id }) => id,
@@ -61,27 +86,50 @@ export function usePosts(kind: PostKind, sent?: (msg: string) => unknown) {
   }
   const close = () => (target.value = undefined)
 
-  const send = useAction(() => {
-    const { post, answered } = target.value!
-    const text = words.value
-    if (!text) return alert('评论内容不能为空', undefined, { title: '提示' })
-    const comment = { tieba_id: post.id, comment: text, comment_id: answered?.id ?? '' }
-    return P(`${path}/doComment`, comment, ({ msg }) => {
-      if (words.value === text) words.value = ''
-      if (sent) {
-        if (target.value?.post === post) close()
-        return sent(msg)
-      }
-      void showOk('评论成功')
-      post.comment_count = (parseInt(String(post.comment_count)) || 0) + 1
-      const comments = (post.commentList ??= [])
-      if (!post.pingLunListNoMore && comments.length >= batch) return undefined // it comes with a later batch
-      const { userInfo, user_id } = globalData
-      comments.push({ user_id, nickname: userInfo?.nickName ?? '', toUser: answered?.nickname, comment_content: text })
-      post.pingLunListNoMore = true
-      return undefined
-    })
-  })
+  const countSaid = ({ commentList = [] }: Post, text: string) =>
+    commentList.filter((one) => isOwn(one) && one.comment_content === text).length
+  function add(post: Post, comment_content: string, toUser?: string) {
+    post.comment_count = countOf(post.comment_count) + 1
+    const comments = (post.commentList ??= [])
+    if (!post.pingLunListNoMore && comments.length >= batch) return // it comes with a later batch
+    const { userInfo, user_id } = globalData
+    comments.push({ user_id, nickname: userInfo?.nickName ?? '', toUser, comment_content })
+    post.pingLunListNoMore = true
+  }
+  let last = { post: {} as Post, text: '', times: 0 }
+  const forget = (text: string) => words.value === text && (words.value = '')
+
+  const send = useSafeAction(
+    (safe) => {
+      const { post, answered } = target.value!
+      const text = words.value
+      if (!text) return alert('评论内容不能为空', undefined, { title: '提示' })
+      const shown = find(post)
+      last = { post, text, times: countSaid(shown, text) }
+      const comment = { tieba_id: post.id, comment: text, comment_id: answered?.id ?? '' }
+      return safe.P(`${path}/doComment`, comment, ({ msg }) => {
+        forget(text)
+        if (sent) {
+          if (target.value?.post === post) close()
+          return sent(msg)
+        }
+        if (find(post) === shown) add(shown, text, answered?.nickname)
+        else void page.renew() // what came meanwhile may know of it, or not
+        return showOk('评论成功')
+      })
+    },
+    {
+      // Among many comments it may stand further down: then their number tells.
+      renew: (known) =>
+        page.renew(() => {
+          known()
+          const { post, text, times } = last
+          if (countSaid(find(post), text) <= times) return
+          forget(text)
+          void showOk('评论成功')
+        }),
+    },
+  )
 
   const getMore = useAction(
     (post: Post) => {

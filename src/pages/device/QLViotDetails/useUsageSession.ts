@@ -1,8 +1,7 @@
 import { reactive, ref } from 'vue'
-import { globalData, type Code } from '@/App'
+import type { Code } from '@/App'
 import { P, type Failure, type Quiet } from '@/common/utils/ajax'
 import { address, jump } from '@/common/utils/common'
-import { refuseSession } from '@/common/utils/common/session'
 import { alert, same, showOk } from '@/common/utils/util'
 import { useAction } from '@/components/actions/useAction'
 import { usePoll } from '@/components/screen/usePoll'
@@ -62,10 +61,8 @@ export function useUsageSession(deviceId: string) {
   const isWorking = () => same(machine.value?.deviceInfo?.state, 1)
   const countLeft = () => Number(machine.value?.usageCountNum) || 0
 
-  const load = (ok?: Ok, fail?: Refuse, quiet: Quiet = 'quietRefusals') => {
-    const sid = globalData.userSid
-    return ask(ok, (failure = {}) => refuse(failure, sid, fail), quiet)
-  }
+  const load = (ok?: Ok, fail?: Refuse, quiet: Quiet = 'quietRefusals') =>
+    ask(ok, (failure = {}) => refuse(failure, fail), quiet)
   function taken({ workTime, device, notDevice }: Machine, msg: string) {
     isStale = false
     isGettingTime.value = same(workTime, notReported)
@@ -80,13 +77,12 @@ export function useUsageSession(deviceId: string) {
     wasBindingAsked = true
     void alert(bindingNotice.value, openMachines, { confirmText: '去绑定' })
   }
-  function refuse(failure: Failure, sid: string, fail?: Refuse) {
+  function refuse(failure: Failure, fail?: Refuse) {
     const isFirst = !machine.value
     if (failure.code === undefined && !isFirst) {
       isStale = true
       if (!isStarting.value) watchTime()
-    } else if (same(failure.code, 107)) refuseSession(sid)
-    else if (failure.msg) void alert(failure.msg, () => void (isFirst && screen.close()))
+    } else if (failure.msg && !failure.needsLogin) void alert(failure.msg, () => void (isFirst && screen.close()))
     fail?.(failure)
   }
   useStartUp(load, { eachShow: true })
@@ -107,33 +103,31 @@ export function useUsageSession(deviceId: string) {
     confirmation.start()
   }
   const confirmation = usePoll(async (turn) => {
-    const sid = globalData.userSid
-    let failure: Failure | undefined
-    let notice = ''
+    const isLast = turn === 6
     await P(
       '/openapi/device/workState',
       { recordId, deviceId },
-      ({ msg }) => void (notice = msg || '设备启动成功'),
-      (refusal) => (failure = refusal),
+      ({ msg }) => confirmStart(msg || '设备启动成功'),
+      (failure) => (isLast || failure.needsLogin) && giveUp(failure),
       'quiet',
     )
-    const hasRunOut = same(failure?.code, 107)
-    if (failure && !hasRunOut && turn < 6) return false
-    isStarting.value = false
-    isStale = !failure || failure.code === undefined
-    if (hasRunOut) refuseSession(sid)
-    else if (failure) void alert(failure.msg || startFailed)
-    if (failure) return true
-    hasEnded = false
+    return !isStarting.value
+  }, 2000)
+  function confirmStart(notice: string) {
+    isStarting.value = hasEnded = false
+    isStale = true
     if (machine.value && countLeft() > 0) machine.value.usageCountNum = countLeft() - 1
     void showOk(notice, () => load())
-    return true
-  }, 2000)
+  }
+  function giveUp({ code, msg, needsLogin }: Failure) {
+    isStarting.value = false
+    isStale = code === undefined
+    if (!needsLogin) void alert(msg || startFailed)
+  }
 
   const time = usePoll(async () => {
     if (isStale) return renew()
     const { online_type, mac, imei } = machine.value!.deviceInfo!
-    const sid = globalData.userSid
     let left: Code | undefined
     let failure: Failure | undefined
     await P<{ workTime?: Code }>(
@@ -145,7 +139,7 @@ export function useUsageSession(deviceId: string) {
     )
     if (!screen.isShown.value) return
     if (failure?.code !== undefined) {
-      refuse(failure, sid)
+      refuse(failure)
       return true
     }
     if (left === undefined || same(left, notReported)) return
@@ -169,8 +163,8 @@ export function useUsageSession(deviceId: string) {
     return true
   }
 
-  const toStartworkConfirm = useAction(async (usageCount: Code) => {
-    await P<{ hasCard?: Code; recordId?: Code }>(
+  const toStartworkConfirm = useAction((usageCount: Code) =>
+    P<{ hasCard?: Code; recordId?: Code }>(
       '/openapi/device/startWork',
       { deviceId, usageCount },
       ({ result }) => {
@@ -178,19 +172,20 @@ export function useUsageSession(deviceId: string) {
         awaitStart(result.recordId ?? '')
       },
       ({ code }) => (isStale = code === undefined),
-    )
-    if (isStale) await load()
-  })
-  /** Whether the machine can be started now; asks first where that isn't sure. */
-  async function checkIdle() {
-    if (isStale) await load()
-    if (isStale || isWorking() || isStarting.value) return false
-    if (bindingNotice.value) askToBind()
-    return !bindingNotice.value
+    ),
+  )
+  /** Goes on where the machine can be started now; asks first where that isn't sure. */
+  function whenIdle(goOn: () => void) {
+    const decide = () => {
+      if (isWorking() || isStarting.value) return
+      if (bindingNotice.value) askToBind()
+      else goOn()
+    }
+    return isStale ? load(decide) : decide()
   }
 
   return reactive({
     ...{ machine, minutes, isGettingTime, isStarting, bindingNotice },
-    ...{ openMachines, toStartworkConfirm, checkIdle },
+    ...{ openMachines, toStartworkConfirm, whenIdle },
   })
 }

@@ -5,6 +5,7 @@ import { alert } from '@/common/utils/util'
 import { usePages } from '@/components/lists/usePages'
 import { serverRecord } from '@/components/screen/useRecord'
 import { useStartUp, type Ok } from '@/components/screen/useStartUp'
+import { getErrand, runAs } from '@/kit/errand'
 
 /** Red packets that the member claims: what there is in all, and the packets of one state. Both are new at each show. */
 export function usePackets<Totals, Row>(paths: { totals: string; list: string }) {
@@ -33,8 +34,19 @@ export function usePackets<Totals, Row>(paths: { totals: string; list: string })
   return { totals, type, rows, openTab, renewTotals, renew }
 }
 
-/** Lets the member see the packet open before its answer counts. */
-export const showOpening = () => new Promise((resolve) => setTimeout(resolve, 500))
+export interface Claimed {
+  money?: Code
+}
 
-export const tellClaimed = (money: Code) =>
-  void alert(`恭喜你，一共领取到 ${money} ${globalData.balanceName.lang_cash ?? ''}`)
+/** Lets the member see the packet open before its answer counts. */
+export async function showOpening(then: () => unknown) {
+  const errand = getErrand()
+  await new Promise((resolve) => setTimeout(resolve, 500))
+  return runAs(errand, then)
+}
+
+/** What claiming all at once brought, where the server names a sum. */
+export function tellClaimed({ money }: Claimed = {}) {
+  const { lang_cash = '' } = globalData.balanceName
+  void alert(money === undefined ? '恭喜你，领取成功' : `恭喜你，一共领取到 ${money} ${lang_cash}`)
+}

@@ -1,5 +1,5 @@
 import type { Code } from '@/App'
-import { same } from '@/common/utils/util'
+import { langReplace, same } from '@/common/utils/util'
 import { groupKinds, type GroupKind } from '@/components/shop/groupKinds'
 
 export interface GroupMember {
@@ -67,7 +67,8 @@ export function getStanding(record: GroupRecord, userId: Code, kind: GroupKind):
   const { group_type, reward_open, group_lmt, leftPeopleNum } = record.actInfo
   const [hasDraw, isDrawn] = [same(group_type, 1), same(record.is_open, 1)]
   const { isJoined, isPaid } = getMembership(record, userId, kind)
-  const isFree = Number(leftPeopleNum) > 0
+  const freePlaces = Number(leftPeopleNum) || 0
+  const isFree = freePlaces > 0
   const isWinner = same(record.luckyUser, userId)
 
   function getLine(): Standing {
@@ -75,10 +76,10 @@ export function getStanding(record: GroupRecord, userId: Code, kind: GroupKind):
       const hasLost = !isOrdinary && isJoined && Number(record.luckyUser) > 0 && !isWinner && (!hasDraw || isDrawn)
       const draw = hasDraw ? (isDrawn ? '，已开奖' : '，待开奖') : ''
       const result = `${hasLost ? '很遗憾未中奖' : '拼团成功'}${draw}`
-      return { text: `已有${group_lmt}人参团，`, result, tone: 'good' }
+      return { text: langReplace(group_lmt, '已有$1人参团，'), result, tone: 'good' }
     }
     if (isJoined && !isPaid) return { text: '请尽快支付' }
-    return isFree ? { text: `仅剩${leftPeopleNum}人` } : { result: '等待团员完成付款', tone: 'bad' }
+    return isFree ? { text: `仅剩${freePlaces}人` } : { result: '等待团员完成付款', tone: 'bad' }
   }
   function getButton(): Standing['button'] {
     if (!isJoined) {

@@ -1,6 +1,6 @@
 import { computed, reactive } from 'vue'
 import { globalData, setRecommend } from '@/App'
-import { type Fields } from '@/common/utils/ajax'
+import type { Failure, Fields } from '@/common/utils/ajax'
 import { address, jump, share } from '@/common/utils/common'
 import { parseOptions } from '@/common/utils/util'
 import { useAction } from '@/components/actions/useAction'
@@ -38,9 +38,11 @@ export function useGroup(
   const goodsId = () => String(record.value!.goodsInfo.goods_id)
   const orderId = () => record.value!.orderInfo!.order_id
 
-  const pay = useDirectPayment(() =>
-    payAgain(kind, orderId(), { landing: address(kind.group, given), refused: () => load() }),
-  )
+  /** The order isn't what the page says any more. */
+  const refused = ({ code }: Failure) => code !== undefined && void load()
+  const pay = useDirectPayment(() => payAgain(kind, orderId(), { landing: address(kind.group, given), refused }), {
+    renew: load,
+  })
   const actions: Record<GroupAction, () => unknown> = {
     start: () => openGoods('redirectTo'),
     join: () =>

@@ -2,8 +2,9 @@ import { onScopeDispose, reactive, ref, shallowReactive, watch } from 'vue'
 import { globalData, type Code } from '@/App'
 import { LiveRoomSocket, type LiveRoomFrame } from '@/common/utils/ws'
 import { alert, same, showOk } from '@/common/utils/util'
+import { runAs } from '@/kit/errand'
 import { onEvent } from '@/kit/events'
-import { onShow, useScreen } from '@/kit/screen'
+import { useScreen } from '@/kit/screen'
 import type { LiveRoom, Viewer } from '../records'
 import { lineTypes, type Bubble, type ChatLine, type Tip } from './chat'
 
@@ -35,12 +36,10 @@ export function useRoom(roomid: Code, events: RoomEvents) {
   let anchorId: Code | undefined
   let lastId = 0
 
-  // What the room has to say waits until it is in view: an answer given elsewhere would close another screen.
-  const unsaid: (() => void)[] = []
-  const whenShown = (act: () => void) => void (screen.isShown.value ? act() : unsaid.push(act))
-  onShow(() => unsaid.splice(0).forEach((act) => act()))
-  const tell = (message: string, then?: () => void) => whenShown(() => void alert(message, then))
-  const leaveAfter = (message: string) => tell(message, () => screen.close())
+  /** What the room hears is its own errand: what it has to say of it waits until it is in view. */
+  const on = (name: string, handler: (frame: LiveRoomFrame) => void) =>
+    socket.addEvt(name, (frame) => runAs({ screen: screen.layer }, () => handler(frame)))
+  const leaveAfter = (message: string) => void alert(message, screen.close)
 
   function addSay(line: Omit<ChatLine, 'id'>) {
     if (lines.length >= mostLines) lines.shift()
@@ -93,13 +92,10 @@ export function useRoom(roomid: Code, events: RoomEvents) {
       if (givenTips.length === 1) playDaShangAni()
     },
     errlogin: () =>
-      whenShown(
-        () =>
-          void alert('请确保已在其它客户端退出房间，否则无法重复进入房间', () => screen.close(), {
-            title: '重复进入房间',
-            confirmText: '我知道了',
-          }),
-      ),
+      void alert('请确保已在其它客户端退出房间，否则无法重复进入房间', screen.close, {
+        title: '重复进入房间',
+        confirmText: '我知道了',
+      }),
     $reconnecting() {
       clearTimeout(settling)
       isReconnecting.value = true
@@ -120,7 +116,7 @@ export function useRoom(roomid: Code, events: RoomEvents) {
     isReconnecting.value = false
     events.back()
   }
-  for (const [name, handler] of Object.entries(handlers)) socket.addEvt(name, handler)
+  for (const [name, handler] of Object.entries(handlers)) on(name, handler)
 
   /** False when the frame could not be sent: before the login the server hears nothing. */
   const send = (action: string, data?: Record<string, unknown>) =>
@@ -163,7 +159,7 @@ export function useRoom(roomid: Code, events: RoomEvents) {
 
   return {
     ...{ socket, figures, rankList, lines, bubbles, givenTips, isReconnecting },
-    ...{ addPaopao, send, sendAsMember, whenShown, tell, leaveAfter, open, enter },
+    ...{ on, addPaopao, send, sendAsMember, leaveAfter, open, enter },
     isOnLine: () => socket.isReady() && !isReconnecting.value,
   }
 }

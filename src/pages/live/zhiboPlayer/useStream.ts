@@ -1,6 +1,6 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { useTimeoutFn } from '@vueuse/core'
-import { onHide, onShow, useScreen } from '@/kit/screen'
+import { useScreen } from '@/kit/screen'
 
 /** When the picture is there. A stream that broke off, or was left, begins anew under a new address. */
 export function useStream() {
@@ -16,7 +16,6 @@ export function useStream() {
     leave()
     if (isShown.value) start()
   }
-  onHide(leave)
-  onShow((first) => !first && flushZhiboVideo())
+  watch(isShown, flushZhiboVideo)
   return { isStreaming, flushZhiboVideo }
 }

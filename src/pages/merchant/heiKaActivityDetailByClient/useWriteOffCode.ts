@@ -12,21 +12,21 @@ interface WriteOffCode {
 
 /**
  * The code with which a member takes part in an activity. While it is shown it stays the same: the merchant may just be
- * confirming it. Once it was redeemed, the next one is fresh.
+ * confirming it. Once it was redeemed, or the server doesn't take it any more, the next one is fresh.
  */
 export function useWriteOffCode(activityId: Code) {
   const code = ref<WriteOffCode>()
   const isShown = ref(false)
   const isFailed = ref(false)
 
-  let isUsed = false
+  let isOver = false
   let asking: Promise<unknown> | undefined
   /** One request at a time: each makes a code of its own. */
   const renew = () => (asking ??= ask().finally(() => (asking = undefined)))
   async function ask() {
     code.value = undefined
     isFailed.value = false
-    isUsed = false
+    isOver = false
     await P<WriteOffCode>(
       '/openapi/blackCard/joinActivity',
       { id: activityId },
@@ -37,21 +37,24 @@ export function useWriteOffCode(activityId: Code) {
   const poll = usePoll(async () => {
     const asked = code.value
     if (!asked) return false
+    let news: string | undefined
     await G<{ state: Code }>(
       '/openapi/blackCard/getScanState',
       { id: asked.id },
-      ({ result }) => (isUsed = same(result.state, 1) && code.value === asked),
-      undefined,
+      ({ result }) => same(result.state, 1) && (news = '核销成功'),
+      ({ msg, needsLogin }) => !needsLogin && (news = msg),
       'quiet',
     )
-    if (!isUsed || !isShown.value) return false
-    void alert('核销成功', close)
+    if (!news || code.value !== asked) return false
+    isOver = true
+    if (!isShown.value) return false
+    void alert(news, close)
     return true
   }, 2000)
 
   function open() {
     isShown.value = true
-    if (!code.value || isUsed) void renew()
+    if (!code.value || isOver) void renew()
     poll.start()
   }
   function close() {

@@ -13,3 +13,14 @@ test('a shop can be in a city without districts', async () => {
   await app.tap('确定')
   await vi.waitFor(() => expect(field.value).toBe('北京市-北京市'))
 })
+
+test('an application whose answer got lost is in review, not handed in twice', async () => {
+  const app = await openApp('/pages/heiKaApply/heiKaApply', { as: '13900000002' })
+  app.spoil('/openapi/blackCard/storeInfoSubmit', { broken: 'unheard' })
+  app.spoil('/openapi/user/userHome', { broken: 'lost' })
+  await app.tap('免费试用7天')
+  await app.tap('确定')
+  await app.tap('免费试用7天')
+  await app.see('请等待平台审核')
+  expect(app.received('/openapi/blackCard/storeInfoSubmit')).toHaveLength(1)
+})

@@ -181,7 +181,7 @@ export function getPayAgainRequest(
   return follow([
     [true, '/openapi/home/doPayAgain', { openId: '', orderId, order_type: getOrderType(quote, isBuyToCloud) }],
     [isDelivered, undefined, { address_id: addressId }],
-    [group !== undefined, `${group?.path}/doPayAgain`],
+    [group !== undefined, group && `${group.path}/doPayAgain`],
     [isTihuo, '/openapi/cloudWarehouse/doPayAgain'],
   ])
 }

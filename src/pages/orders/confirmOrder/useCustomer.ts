@@ -2,7 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import type { Code } from '@/App'
 import { address } from '@/common/utils/common/address'
 import { useScreen } from '@/kit/screen'
-import { reopenAs } from '@/kit/stack'
+import { setReload } from '@/kit/stack'
 import type { OrderMode, Purchase } from './purchase'
 import type { useQuote } from './useQuote'
 
@@ -24,7 +24,7 @@ export function useCustomer(purchase: Purchase, order: ReturnType<typeof useQuot
     const mode = areaIndex.value
     await order.renew({ areaIndex: mode, friendPhone: customer })
     if (purchase.areaIndex === mode)
-      reopenAs(layer, address('pages/confirmOrder/confirmOrder', { ...query, areaIndex: mode }))
+      setReload(layer, address('pages/confirmOrder/confirmOrder', { ...query, areaIndex: mode }))
     else if (!customer && areaIndex.value === mode) areaIndex.value = purchase.areaIndex // couldn't be quoted
   }
 

@@ -8,7 +8,8 @@ export interface Challenge {
   /** 0 about to start, 1 under way, 2 won, 3 lost. */
   state: Code
   stateMsg: string
-  remainTime: Code
+  /** Seconds; absent where there is nothing to wait for. */
+  remainTime?: Code
   challengeScore: Code
   defendScore: Code
   challengeHeadImgUrl: string

@@ -1,4 +1,4 @@
-import type { Code } from '@/App'
+import { globalData, type Code } from '@/App'
 import { same } from '@/common/utils/util'
 
 /** 1 formal: one claimant at a time. 2 trial: for many, once each, while stocks last. */
@@ -25,6 +25,10 @@ export interface ClaimableGoods {
   /** 0 in stock, 1 sold out. */
   stock_state?: Code
 }
+
+/** Whose claim it is: a formal row names the claimant, a trial row only tells of the member's own. */
+export const isOwn = ({ kind, user_id, hasTempRenling }: ClaimableGoods & { kind: Kind }) =>
+  kind === '1' ? Number(user_id) > 0 && same(user_id, globalData.user_id) : same(hasTempRenling, 1)
 
 interface Offer {
   /** The button's text in the language pack; without one there is no button. */

@@ -1,10 +1,9 @@
-import { nextTick, type Ref } from 'vue'
+import type { Ref } from 'vue'
 import type { Code } from '@/App'
-import { G, P } from '@/common/utils/ajax'
+import { G } from '@/common/utils/ajax'
 import { same, showOk } from '@/common/utils/util'
-import { useAction } from '@/components/actions/useAction'
-import { usePages, type Pages } from '@/components/lists/usePages'
-import { useScreen } from '@/kit/screen'
+import { useSafeAction } from '@/components/actions/useSafeAction'
+import { usePages } from '@/components/lists/usePages'
 
 export interface Favourite {
   id: Code
@@ -20,47 +19,30 @@ export interface Favourite {
   market_price: Code
 }
 
-/**
- * The member's favourites of one type. Each removal moves the server's pages up by one row, so that the
- * next page to ask for follows from the rows in view, and brings back some that are shown already.
- */
+/** The member's favourites of one type. */
 export function useFavourites(type: Ref<number>) {
-  const screen = useScreen()
-  let pageSize = 1
-
   // A page that is read while a row goes would miss one: they take turns.
   let line: Promise<unknown> = Promise.resolve()
   const inTurn = (step: () => unknown) => (line = line.then(step))
 
-  const list: Pages<Favourite> = usePages((page, done, fail) => {
-    const asked = type.value
-    const ask = (from: number, isFollowing = false): Promise<void> =>
-      G<{ collectList?: Favourite[] }>(
-        '/openapi/user/myCollections',
-        { type: asked, page: from },
-        ({ result: { collectList = [] } }) => {
-          if (page === 1) pageSize = collectList.length
-          const unseen = page === 1 ? collectList : collectList.filter(({ id }) => !isShown(id))
-          if (collectList.length && !unseen.length && !isFollowing) return ask(from + 1, true)
-          done(unseen)
-        },
-        fail,
-      )
-    return page === 1 ? ask(1) : inTurn(() => ask(Math.floor(list.rows.length / pageSize) + 1))
-  })
-  const isShown = (id: Code) => list.rows.some((row) => same(row.id, id))
+  const list = usePages<Favourite>(
+    (page, done, fail) => {
+      const fields = { type: type.value, page }
+      const ask = () => G('/openapi/user/myCollections', fields, ({ result }) => done(result.collectList), fail)
+      return page === 1 ? ask() : inTurn(ask)
+    },
+    { keyOf: ({ id }) => id },
+  )
 
-  const remove = useAction(
-    ({ id }: Favourite) =>
+  const remove = useSafeAction(
+    (safe, { id }: Favourite) =>
       inTurn(() =>
-        P('/openapi/user/delCollections', { idStr: String(id) }, async () => {
+        safe.P('/openapi/user/delCollections', { idStr: String(id) }, () => {
           list.rows = list.rows.filter((row) => !same(row.id, id))
           void showOk('已取消收藏')
-          await nextTick()
-          screen.checkBottom()
         }),
       ),
-    ({ id }) => id,
+    { renew: list.renew, keyOf: ({ id }) => id },
   )
   return { list, remove }
 }

@@ -1,0 +1,71 @@
+import { expect, test, vi } from 'vitest'
+import { navigateTo } from '@/kit/stack'
+import { signIn } from '../../../../operator/shop'
+import { openApp } from '../../../../operator/testing/stage'
+
+type App = Awaited<ReturnType<typeof openApp>>
+const record = '/openapi/home/appIndex'
+const settle = (time = 400) => new Promise((resolve) => setTimeout(resolve, time))
+
+/** Somebody else signs in in another window of the same browser. */
+function signInElsewhere({ operator: { shop } }: App, phone: string) {
+  const member = shop.members.find((one) => one.phone === phone)!
+  localStorage.setItem('sid1', JSON.stringify(signIn(shop, member)))
+}
+/** In whose name the next request goes out. */
+const speaker = ({ operator, globalData }: App) => operator.shop.sessions.get(globalData.userSid)?.phone
+
+test('another member, whose first record gets lost, saves nothing that the former one typed', async () => {
+  const app = await openApp('/pages/modifyNick/modifyNick', { as: '13805716620' })
+  const save = () => app.top().querySelector('form')?.dispatchEvent(new Event('submit'))
+  await app.type('请输入昵称', '小梅')
+  app.operator.shop.sessions.clear() // run out
+  save()
+  await app.see('密码登录')
+  app.spoil(record, { broken: 'lost' })
+  await app.signIn('15988123047')
+  await app.tap('确定')
+  await settle()
+  save()
+  await settle()
+  expect(app.operator.shop.members.map(({ nickname }) => nickname)).toContain('山里的阿禾')
+})
+
+test('whoever signs in in another window finds nothing that the former member typed', async () => {
+  const app = await openApp('/pages/vobeiTixian/vobeiTixian', { as: '13900000002' })
+  await app.type('请输入提现支付宝账号', 'former@example.com')
+  signInElsewhere(app, '13805716620')
+  await app.leave()
+  await vi.waitFor(() => expect(speaker(app)).toBe('13805716620'))
+  await settle()
+  const typed = [...app.top().querySelectorAll('input')].map(({ value }) => value)
+  expect(typed).not.toContain('former@example.com')
+})
+
+test('until the record of a new session has come, the app speaks for the former member', async () => {
+  const app = await openApp('/pages/pingtai/pingtai', { as: '13805716620' })
+  await app.see('用户协议')
+  signInElsewhere(app, '13900000002')
+  app.spoil(record, { broken: 'lost' })
+  await navigateTo('/pages/addressList/addressList')
+  await app.see('文三路')
+  expect(speaker(app)).toBe('13805716620')
+  await app.tap('确定')
+  await app.back()
+  await navigateTo('/pages/addressList/addressList')
+  await vi.waitFor(() => expect(speaker(app)).toBe('13900000002'))
+  await app.miss('文三路')
+})
+
+test('a sign-in that was given up for another one does not take its place', async () => {
+  const app = await openApp('/pages/notice/notice')
+  await app.see('密码登录')
+  app.spoil('/common/login/entry', { delay: 1000 })
+  await app.signIn('13805716620')
+  await app.back()
+  await app.tap('重新连接')
+  await app.signIn('15988123047')
+  await app.see('端午假期发货安排')
+  await settle(1200)
+  expect(speaker(app)).toBe('15988123047')
+})
