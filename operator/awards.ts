@@ -2,6 +2,7 @@ import { amountText, book, timeText, type Currency } from './book'
 import type { Goods } from './catalogue'
 import { pageOf, type Call } from './core'
 import { newId, type Member, type Shop } from './shop'
+import { strangers } from './strangers'
 
 /** The lists in which awards stand: each belongs to a programme and settles into a currency. */
 const currencies = {
@@ -99,10 +100,7 @@ export function searchAwards(call: Call) {
 
 /** Awards in every state, from friends' orders of the last weeks. */
 export function addSampleAwards(shop: Shop, member: Member, list: AwardList, remarks: string[], count: number) {
-  const buyers = [
-    ...shop.members.filter(({ phone }) => phone && phone !== member.phone),
-    { headimgurl: '/shop/member-2.webp', nickname: '周若彤', phone: '13700001002' },
-  ]
+  const buyers = [...shop.members.filter(({ phone }) => phone && phone !== member.phone), strangers[0]!]
   for (let index = 0; index < count; index++)
     member.awards.push({
       id: newId(),

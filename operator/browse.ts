@@ -215,7 +215,7 @@ export const browse: Area = ({ get, post, pack }, shop) => {
       activity: [
         { bannerImg: '/shop/cover-tea.webp', layoutType: 1, goodsType: 0, goodsList: plain.slice(0, 4).map(toCard) },
         {
-          bannerImg: '/shop/showcase-2.webp',
+          bannerImg: '/shop/banner-home.webp',
           layoutType: 0,
           goodsType: 1,
           goodsList: shop.flashSales.slice(0, 5).map(({ id, goodsId, price }) => {
@@ -246,8 +246,8 @@ export const browse: Area = ({ get, post, pack }, shop) => {
       title: '会员日',
       layout: [
         { type: 0, imgList: [link('banner-kitchen', 7, 1)] },
-        { type: 1, imgList: [link('showcase-2', 6), link('showcase-3', 9, 31), link('showcase-2', 37, 41)] },
-        { type: 0, imgList: [link('tea-large', 1, 101), link('showcase-1')] },
+        { type: 1, imgList: [link('showcase-2', 6), link('showcase-3', 9, 31)] },
+        { type: 0, imgList: [link('cover-tea', 1, 101), link('banner-home')] },
       ],
     }
   })

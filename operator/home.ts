@@ -90,13 +90,8 @@ export const home: Area = ({ get, pack }, shop) => {
     },
     2: {
       bannerList: [kitchen],
-      adList: [banner('banner', link(25, 3)), { image_url: '/shop/cover-fruit.webp' }],
-      chuchuang: [
-        showcase(0, [picture('/shop/cover-breakfast.webp', link(6))]),
-        showcase(4, devicePackages, '富氢生活'),
-        showcase(1, goodsOf('strawberries', 'apples', 'grapes', 'orange').map(toPicture)),
-      ],
       goodsModuleList: [
+        { title: '当季鲜果', goodsList: cards('strawberries', 'apples', 'grapes', 'orange') },
         { title: '米面粮油', goodsList: cards('rice', 'millet', 'oil', 'soy-sauce', 'oil-sesame', 'biscuits') },
       ],
     },
@@ -133,9 +128,12 @@ export const home: Area = ({ get, pack }, shop) => {
         icon('shampoo', '个护清洁'),
         icon('plant', '家居小物'),
       ],
+      adList: [banner('banner', link(25, 3))],
       chuchuang: [
-        showcase(0, [picture('/shop/cover-bath.webp', toCategory('居家布艺'))]),
         showcase(4, goodsOf('towel', 'blanket', 'pillow', 'slippers', 'lamp').map(toPicture), '换上软的'),
+        showcase(0, [picture('/shop/cover-bath.webp', toCategory('居家布艺'))]),
+        showcase(1, goodsOf('candle', 'plant', 'notebook', 'umbrella').map(toPicture)),
+        showcase(4, devicePackages, '富氢生活'),
       ],
       goodsModuleList: [
         {

@@ -1,19 +1,22 @@
 // Stands in for the phone's shell: asks the person at the screen what WeChat would ask the member.
-const ask = (title, answers) =>
+const shape = 'display:block;width:100%;height:44px;margin-top:8px;border-radius:22px;font:inherit;text-align:center'
+const main = `${shape};margin-top:20px;border:0;color:#fff;background:#ab1810;font-weight:600`
+const quiet = `${shape};border:1px solid #d8d5d3;color:#222;background:#fff`
+
+/** The first answer is the usual one. */
+const ask = (title, answers, about = '') =>
   new Promise((resolve) => {
     const sheet = document.createElement('dialog')
-    sheet.style.cssText = 'border:0;border-radius:12px;padding:20px;min-width:260px;font:14px/20px sans-serif'
+    sheet.style.cssText = 'width:280px;padding:20px;border:0;border-radius:12px;font:14px/20px sans-serif;color:#222'
     sheet.append(
+      Object.assign(document.createElement('strong'), { textContent: title, style: 'font-size:16px' }),
       Object.assign(document.createElement('p'), {
-        textContent: title,
-        style: 'margin:0 0 16px;overflow-wrap:anywhere',
+        textContent: about,
+        style: 'margin:4px 0 0;overflow-wrap:anywhere',
       }),
     )
-    for (const [text, value] of Object.entries(answers)) {
-      const button = document.createElement('button')
-      button.textContent = text
-      button.style.cssText =
-        'display:block;width:100%;height:40px;margin-top:8px;border-radius:20px;text-align:center;background:#eee'
+    for (const [index, [text, value]] of Object.entries(answers).entries()) {
+      const button = Object.assign(document.createElement('button'), { textContent: text, style: index ? quiet : main })
       button.onclick = () => {
         sheet.remove()
         resolve(value)
@@ -27,8 +30,8 @@ const ask = (title, answers) =>
 const refused = { code: -2, errMsg: '' }
 const missing = { code: -8, errMsg: '未安装微信' }
 
-async function decide(title, answers) {
-  const answer = await ask(title, answers)
+async function decide(...question) {
+  const answer = await ask(...question)
   if (typeof answer === 'object') throw answer
   return answer
 }
@@ -48,7 +51,7 @@ const openProgram = (id, path) =>
   leave(async () => {
     const isPayment = path.startsWith('pages/appWxPay/appWxPay')
     const answers = isPayment ? { 付款: 'paid', 取消付款: 'refused', 直接返回商城: '' } : { 返回商城: '' }
-    const answer = await ask(`打开小程序 ${id} ${path}`, answers)
+    const answer = await ask(isPayment ? '微信支付' : '微信小程序', answers, isPayment ? '' : id)
     if (answer) await fetch(`/stand-in/pay${path.slice(path.indexOf('?'))}&answer=${answer}`, { method: 'POST' })
   })
 
@@ -131,19 +134,17 @@ window.phoneShell = {
   livePusher,
   isInstalled: async () => true,
   signInWx: () =>
-    decide('微信：禾川良选申请使用你的昵称和头像', {
-      '同意（已有会员）': 'wx-member',
-      '同意（新用户）': 'wx-new',
-      拒绝: refused,
-      未安装微信: missing,
-    }),
+    decide(
+      '微信登录',
+      { '同意（已有会员）': 'wx-member', '同意（新用户）': 'wx-new', 拒绝: refused, 未安装微信: missing },
+      '禾川良选申请使用你的昵称和头像',
+    ),
   payWx: async (orderInfo) => {
     const { prepayid } = JSON.parse(orderInfo)
     await decide('微信支付', { 付款: '', 取消: refused, 付款失败: { code: -1, errMsg: '银行卡余额不足' } })
     await fetch(`/stand-in/pay?payment=${prepayid}`, { method: 'POST' })
   },
-  shareWx: (share) =>
-    decide(`微信分享：${share.title}\n${share.miniProgram?.path ?? share.href}`, { 发送: '', 取消: refused }),
+  shareWx: ({ title }) => decide('分享到微信', { 发送: '', 取消: refused }, title),
   launchMiniProgram: async ({ id, path = '' }) => void openProgram(id, path),
   getAppId: () => 'mall',
   saveToAlbum: async () => undefined,

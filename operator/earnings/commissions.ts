@@ -1,6 +1,7 @@
 import { addAward, addSampleAwards, awardsOf, settleAward } from '../awards'
 import { pageOf, type Desk } from '../core'
 import type { Member, Shop } from '../shop'
+import { strangers } from '../strangers'
 
 /** Kinds by which the member can narrow their commissions. */
 const awardType = [
@@ -62,8 +63,8 @@ export function commissions({ get }: Desk, shop: Shop) {
       id: index + 1,
       create_time: `2026-11-${String(28 - index).padStart(2, '0')} 10:14:22`,
       stateMsg: isThawed ? '已解冻' : '待解冻',
-      headimgurl: `/shop/member-${1 + (index % 8)}.webp`,
-      nickname: ['周若彤', '陈立冬', '许一诺'][index % 3],
+      headimgurl: strangers[index]!.headimgurl,
+      nickname: strangers[index]!.nickname,
       order_id: `2611${28101236 - index * 7919}`,
       order_amount: (86 + index * 12).toFixed(2),
       money: (4 + index).toFixed(2),

@@ -3,14 +3,14 @@ import type { Call, Desk } from '../core'
 import { drawCode } from '../qrCode'
 import type { Member } from '../shop'
 
-const grounds = [
-  { color: '#f8f0df', words: '好物来自田间', picture: 'teapot-icon.webp' },
-  { color: '#e4ede3', words: '一起逛禾川良选', picture: 'orange-icon.webp' },
-  { color: '#f9e9e3', words: '每天都有新鲜事', picture: 'rice-icon.webp' },
+const templates = [
+  { words: '好物来自田间', picture: 'teapot.webp' },
+  { words: '一起逛禾川良选', picture: 'orange.webp' },
+  { words: '每天都有新鲜事', picture: 'rice.webp' },
 ]
 /** Where the member's details stand, on a poster 750 wide; the third template has places of its own. */
-const places = { qrcode: [500, 1010, 180], avatar: [60, 1020, 110], uname: [190, 1030, 34], code: [190, 1084, 28] }
-const otherPlaces = { qrcode: [285, 880, 180], avatar: [320, 1080, 110], uname: [300, 1200, 30], code: [270, 1244, 26] }
+const places = { qrcode: [532, 1040, 180], avatar: [60, 1075, 110], uname: [190, 1085, 34], code: [190, 1139, 28] }
+const otherPlaces = { qrcode: [38, 1040, 180], avatar: [280, 1075, 110], uname: [410, 1085, 34], code: [410, 1139, 28] }
 const placesOf = (index: number) => (index === 2 ? otherPlaces : places)
 
 const embed = (name: string) => {
@@ -25,14 +25,14 @@ const invitation = ({ origin }: Call, { id }: Member) => `${origin}/?recommend=$
 
 async function drawDetails(call: Call, member: Member, index: number) {
   const { qrcode, avatar, uname, code } = placesOf(index)
-  const image = ([x, y, size]: number[], href: string) =>
-    `<image x="${x}" y="${y}" width="${size}" height="${size}" href="${href}"/>`
+  const image = ([x, y, size]: number[], href: string, shape = '') =>
+    `<image x="${x}" y="${y}" width="${size}" height="${size}" href="${href}" ${shape}/>`
   // A text's place is its upper left corner, as in the app.
   const text = ([x = 0, y = 0, size = 0]: number[], words: string) =>
     `<text x="${x}" y="${y + size}" font-size="${size}" fill="#222">${escape(words)}</text>`
   return (
     image(qrcode!, await embedCode(invitation(call, member))) +
-    image(avatar!, embed(member.headimgurl.split('/').at(-1)!)) +
+    image(avatar!, embed(member.headimgurl.split('/').at(-1)!), 'style="clip-path:circle()"') +
     text(uname!, member.nickname.length > 9 ? `${member.nickname.slice(0, 8)}…` : member.nickname) +
     text(code!, `推荐码:${member.userCode}`)
   )
@@ -42,18 +42,20 @@ async function drawDetails(call: Call, member: Member, index: number) {
 export function posters({ get, post }: Desk, members: Member[]) {
   get('/stand-in/poster', async (call) => {
     const index = Number(call.fields.poster) - 1
-    const { color, words, picture } = grounds[index] ?? grounds[0]!
+    const { words, picture } = templates[index] ?? templates[0]!
     const member = members.find(({ userCode }) => userCode === call.fields.member)
     const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="750" height="1334" font-family="sans-serif">
-      <rect width="750" height="1334" fill="${color}"/><text x="60" y="150" font-size="64" font-weight="600">${words}</text>
-      <image x="125" y="250" width="500" height="500" href="${embed(picture)}"/>
+      <rect width="750" height="1334" fill="#fff"/><rect width="750" height="136" fill="#ab1810"/>
+      <image x="60" y="40" height="56" href="${embed('logo.webp')}"/>
+      <text x="60" y="248" font-size="56" font-weight="600" fill="#222">${words}</text>
+      <image x="60" y="300" width="630" height="630" href="${embed(picture)}" style="clip-path:inset(0 round 24px)"/>
       ${member ? await drawDetails(call, member, index) : ''}</svg>`
     return new Response(svg, { headers: { 'content-type': 'image/svg+xml' } })
   })
   get('/openapi/user/posterList', async (call) => ({
     jtcode: call.member.userCode,
     qrcode: await embedCode(invitation(call, call.member)),
-    posterList: grounds.map((_, index) => ({
+    posterList: templates.map((_, index) => ({
       poster_id: index + 1,
       image_url: `/stand-in/poster?poster=${index + 1}`,
       ...Object.fromEntries(

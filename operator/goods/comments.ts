@@ -2,7 +2,7 @@ import { pageOf, type Area } from '../core'
 
 const writers = ['山里的阿禾', '小满', '西湖边的周周', '老陈', '糯米团子', '林间一叶', '阿楠', '新来的小周']
 const texts = [
-  '罐子拿在手里很有分量，茶叶干爽匀整，泡开后汤色清亮，第三泡还有回甘。给爸妈又下了一单。',
+  '拿在手里很有分量，和图片上一样，细节也讲究。给爸妈又下了一单。',
   '包装很扎实，一点没磕碰，客服提醒我避光存放，细心。',
   '第二次回购了，和上次一样稳定。',
   '送长辈的，他很喜欢，说比以前买的都好。就是发货等了两天，其他都满意。',
@@ -10,15 +10,18 @@ const texts = [
   '还没用完，先给个好评，用完再来追评。',
   '颜色和图片一致，细节处理得不错。',
 ]
-const pictures = [[], ['/shop/tea.webp', '/shop/teapot.webp'], [], ['/shop/showcase-1.webp'], [], [], []]
+/** Some show what they got, as it came. */
+const picturesOf = (goods: string, text: number) =>
+  text === 1 ? [goods, '/shop/cover-gift.webp'] : text === 3 ? [goods] : []
 
 /** What members say of the goods; the tea of the shop window has the most. */
-export const comments: Area = ({ get, post }) => {
+export const comments: Area = ({ get, post }, shop) => {
   const liked = new Set<string>()
   const countOf = (goodsId: number) => (goodsId === 101 ? 326 : goodsId % 4 ? goodsId % 45 : 0)
 
   get('/openapi/goods/moreComment', ({ fields, page, visitor }) => {
     const goodsId = Number(fields.goodsId)
+    const picture = shop.goods.find(({ id }) => id === goodsId)?.picture ?? ''
     const rows = Array.from({ length: countOf(goodsId) }, (_, index) => {
       const id = goodsId * 1000 + index
       return {
@@ -28,7 +31,7 @@ export const comments: Area = ({ get, post }) => {
         create_time: new Date(Date.UTC(2024, 4, 28) - index * 7e7).toISOString().slice(0, 10),
         score: index % 6 === 4 ? 3 : 5,
         comment_content: texts[index % texts.length],
-        imgList: pictures[index % pictures.length],
+        imgList: picturesOf(picture, index % texts.length),
         isSupport: liked.has(`${visitor?.id} ${id}`) ? 1 : 0,
         comment_praise_num: String(index % 9),
       }

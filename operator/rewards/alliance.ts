@@ -1,13 +1,13 @@
 import { timeText } from '../book'
 import { pageOf, type Desk } from '../core'
 import type { Member, Shop } from '../shop'
+import { strangers } from '../strangers'
 
 const zones = [
   { id: 1, name: '茶香专区', level: '三星', goods: 12, allies: 9 },
   { id: 2, name: '粮油专区', level: '一星', goods: 3, allies: 4 },
   { id: 3, name: '家居专区', level: '未晋级', goods: 0, allies: 0 },
 ]
-const names = ['周若彤', '陈立冬', '许一诺', '海边的风', '林间小鹿', '晚星']
 
 /** The seven-star alliance: values, zones with their goods, promotions and teams. */
 export function alliance({ get, post, pack }: Desk, shop: Shop) {
@@ -15,14 +15,14 @@ export function alliance({ get, post, pack }: Desk, shop: Shop) {
   const levelOf = ({ commission_level }: Member, { level }: (typeof zones)[number]) =>
     commission_level ? level : '未晋级'
   const teamOf = ({ commission_level }: Member, count = 13, first = 0) =>
-    Array.from({ length: commission_level ? count : 0 }, (_, place) => place + first).map((index) => ({
-      id: 9100 + index,
-      headimgurl: `/shop/member-${1 + (index % 8)}.webp`,
-      nickname: names[index % names.length]! + (index >= names.length ? index : ''),
-      total_order_amount: index % 4 === 3 ? 0 : (86.4 * (index + 1)).toFixed(2),
-      team_order_amount: (320.5 * (index + 2)).toFixed(2),
-      team_user_num: index * 2,
-    }))
+    Array.from({ length: commission_level ? count : 0 }, (_, place) => place + first)
+      .map((index) => ({ ...strangers[index % strangers.length]!, index }))
+      .map(({ id, headimgurl, nickname, index }) => ({
+        ...{ id, headimgurl, nickname },
+        total_order_amount: index % 4 === 3 ? 0 : (86.4 * (index + 1)).toFixed(2),
+        team_order_amount: (320.5 * (index + 2)).toFixed(2),
+        team_user_num: index * 2,
+      }))
   const valuesOf = ({ commission_level }: Member) =>
     commission_level
       ? { first: 120.5, second: 86, lucky: 42.3, recomm: 60, pool: 18.2 }

@@ -2,7 +2,7 @@ import { comeIntoView, getErrand, isInView } from './errand'
 
 interface Modal {
   title?: string
-  content: string
+  content?: string
   confirmText: string
   /** Left out: a dialog with one button. */
   cancelText?: string
@@ -55,7 +55,7 @@ export interface NoticeOptions {
   duration?: number
 }
 
-export async function showNotice(message: string, options: NoticeOptions = {}) {
+export async function showNotice(message: string | undefined, options: NoticeOptions = {}) {
   if (!message) return // a word of the server that hasn't come
   const notices = await load().catch(() => undefined)
   notices?.showToast({ message, duration: 1500, wordBreak: 'break-word', ...options })

@@ -26,8 +26,9 @@ interface AlertTexts {
 }
 
 /** Ends when the member has read it, and `ok` has had its effect. In passing, where its screen has been closed. */
-export async function alert(message: string, ok?: () => unknown, texts: AlertTexts = {}): Promise<void> {
+export async function alert(message: string | undefined, ok?: () => unknown, texts: AlertTexts = {}): Promise<void> {
   const errand = getErrand()
+  if (!message && !texts.title) return void (await ok?.()) // a word of the server that hasn't come
   const { confirmText } = getButtons()
   const isRead = await showModal({ content: message, confirmText, ...present(texts) }, errand)
   if (!isRead && isClosed(errand)) tellInPassing(message, errand)
@@ -35,7 +36,7 @@ export async function alert(message: string, ok?: () => unknown, texts: AlertTex
 }
 
 /** On a screen of the same kind it would be taken for news of what that one shows. */
-function tellInPassing(message: string, errand: Errand, options?: NoticeOptions) {
+function tellInPassing(message: string | undefined, errand: Errand, options?: NoticeOptions) {
   if (!isClosed(errand) || errand.screen!.route !== top.value?.route) void showNotice(message, options)
 }
 
@@ -45,7 +46,7 @@ interface ConfirmTexts extends AlertTexts {
 
 /** An action that begins with a question returns this: it is under way until the answer has had its effect. */
 export async function confirm(
-  message: string,
+  message: string | undefined,
   ok?: () => unknown,
   cancel?: () => unknown,
   texts: ConfirmTexts = {},
@@ -58,7 +59,7 @@ export async function confirm(
 const noticeTime = 1500
 
 /** What follows the notice (a way back, a reload) waits until the screen that asked is in view. */
-export async function showOk(message: string, then?: () => unknown): Promise<void> {
+export async function showOk(message: string | undefined, then?: () => unknown): Promise<void> {
   const errand = getErrand()
   tellInPassing(message, errand)
   if (!then) return
@@ -67,7 +68,7 @@ export async function showOk(message: string, then?: () => unknown): Promise<voi
   await runAs(errand, then)
 }
 
-export function showWarn(message: string, then?: () => void) {
+export function showWarn(message: string | undefined, then?: () => void) {
   tellInPassing(message, getErrand(), { icon: '/static/imgs/common/toast-warn.png', duration: noticeTime })
   then?.()
 }

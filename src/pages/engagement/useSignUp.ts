@@ -14,6 +14,12 @@ export function useSignUp(path: string, activity_id: Code | undefined) {
     void showOk('报名成功')
     return screen.replaceBy(landing)
   }
+  /** After a lost answer: whoever has a place is welcome. */
+  const lookUp = (known: () => void) =>
+    G<{ buttenType: Code }>('/openapi/activityRecord/info', { activity_id }, ({ result }) => {
+      known()
+      return same(result.buttenType, 5) ? welcome() : undefined
+    })
   const signUp = useDirectPayment(
     (fields: Fields) => ({
       path,
@@ -23,13 +29,7 @@ export function useSignUp(path: string, activity_id: Code | undefined) {
       orderPage: address('pages/exerciseDetail/exerciseDetail', { activity_id }),
       success: welcome,
     }),
-    {
-      renew: (known) =>
-        G<{ buttenType: Code }>('/openapi/activityRecord/info', { activity_id }, ({ result }) => {
-          known()
-          return same(result.buttenType, 5) ? welcome() : undefined // it counted
-        }),
-    },
+    { renew: lookUp },
   )
-  return { signUp, welcome }
+  return { signUp, welcome, lookUp }
 }

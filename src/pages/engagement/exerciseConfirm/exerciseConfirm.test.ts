@@ -28,7 +28,7 @@ test('options are chosen in the order of the taps, also those that the form brin
   expect(values).toEqual(['冲泡,选茶,茶具，茶席', '选茶,茶具，茶席', '茶具，茶席', ''])
 })
 
-test('a sign-up waits for all files, and each belongs to its field', async () => {
+test('a sign-up waits for all files and for its form, and each belongs to its field', async () => {
   const app = await openForm(901)
   app.pickPictures(2)
   app.spoil('/upload/index.php', { delay: 300 })
@@ -39,12 +39,17 @@ test('a sign-up waits for all files, and each belongs to its field', async () =>
   await app.tap('添加视频')
   await app.miss('添加视频')
   await app.send()
+  await app.tap('《平台使用须知》')
+  const { films } = app.operator.shop
+  await expect.poll(() => films.size).toBe(2)
+  await app.see('用户协议')
+  expect(app.received(path)).toHaveLength(0)
+  await app.back()
   await app.see('我的活动')
   await app.see('报名成功')
   const { 6: pictures, 7: first, 8: second } = JSON.parse(app.received(path)[0]!.information!) as Record<string, string>
   expect(pictures).toHaveLength(2)
   expect(first).not.toBe(second)
-  const { films } = app.operator.shop
   expect([first, second].map((id) => films.get(id!)?.bytes.length)).toEqual([7, 7])
 })
 

@@ -80,8 +80,8 @@ test('a link to a tab changes the home page, from wherever it is followed', asyn
   const app = await openApp('/pages/mall/mall', { prepare: ({ shop }) => (shop.settings.areas = '1') })
   await app.tap('家族')
   await app.miss('新人尝鲜') // the family centre alone stands there
-  await app.tap('粮油生鲜')
-  await app.see('米面粮油')
+  await app.tap('居家生活')
+  await app.see('富氢生活')
   app.top().querySelector<HTMLElement>('.layout-0 button')!.click()
   await app.see('春茶专场')
   expect(getChosen(app)).toBe('茶饮滋补')

@@ -47,7 +47,7 @@ test('a signing that fails can be repeated; its end leads back to the form, also
   expect(layers.filter(({ route }) => route === 'pages/vobeiTixian/vobeiTixian')).toHaveLength(1)
 })
 
-test('the other provider gets both photos and a code by SMS', async () => {
+test('the other provider gets both photos once, also when its answer gets lost, and a code by SMS', async () => {
   const app = await openApp('/pages/vobeiHuiyonggongSign/vobeiHuiyonggongSign', { as: '13900000002' })
   await app.type('姓名', '巴特尔')
   await app.type('身份证号', '15010219900101123X')
@@ -57,13 +57,16 @@ test('the other provider gets both photos and a code by SMS', async () => {
   await app.tap('正面')
   await app.tap('反面')
   await expect.poll(() => app.top().querySelectorAll('img[src^="data:"]').length).toBe(2)
+  app.spoil('/openapi/user/huiYongGongSign', { broken: 'unheard' })
   await app.tap('同意并签署')
+  await app.tap('确定') // that the answer got lost: the next step shows what became of it
   await app.type('请输入右侧图形码', '1234')
   await app.tap('获取验证码')
   await expect.poll(() => app.said.length).toBe(1)
   await app.type('请输入验证码', /\d{6}(?=，)/.exec(app.said[0]!)![0])
   await app.tap('签约')
   await app.see('确认提现')
-  const { idcard_front } = app.received('/openapi/user/huiYongGongSign')[0]!
-  expect(atob(idcard_front!)).toBe('picture')
+  const [contract, ...others] = app.received('/openapi/user/huiYongGongSign')
+  expect(others).toEqual([])
+  expect(atob(contract!.idcard_front!)).toBe('picture')
 })
