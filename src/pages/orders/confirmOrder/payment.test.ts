@@ -268,23 +268,20 @@ test('neither a reload nor "forward" offers to order again what may be ordered',
   await vi.waitFor(() => expect(app.route()).toBe('orderDetail'))
 })
 
-/** The member has gone to Alipay and come back without paying. */
-async function returnUnpaid() {
+test.each([
+  ['known to be unpaid till then', 0],
+  ['of which nobody knew, nor hears before the next one is paid', 300],
+])('a payment that turns out paid at the next purchase is told of in passing: one %s', async (_, delay) => {
   const app = await openCheckout()
   await app.tap('支付宝支付')
   await app.press()
   await vi.waitFor(() => expect(openOutside).toHaveBeenCalledOnce())
+  if (delay) app.spoil(payState, { broken: 'lost' })
   await app.leave()
-  await app.see('订单已生成，尚未支付')
-  return app
-}
-
-test.each([
-  ['at once', 0],
-  ['when that is done', 300],
-])('a payment that turns out paid at the next purchase is told of in passing: %s', async (_, delay) => {
-  const app = await returnUnpaid()
+  if (delay) await app.tap('确定')
+  await vi.waitFor(() => expect(app.isMasked()).toBe(false))
   await app.back()
+
   await navigateTo(honey)
   await app.tap('余额支付')
   await app.payThere()
@@ -299,7 +296,12 @@ test.each([
 })
 
 test('an order paid from the balance after an open payment leads on once', async () => {
-  const app = await returnUnpaid()
+  const app = await openCheckout()
+  await app.tap('支付宝支付')
+  await app.press()
+  await vi.waitFor(() => expect(openOutside).toHaveBeenCalledOnce())
+  await app.leave()
+  await app.see('订单已生成，尚未支付')
   const { orders, payments } = app.operator.shop
   Object.assign(orders[0]!, { acPayAmount: orders[0]!.payAmount, payAmount: '0' }) // the balance has been filled up
   await app.press()
