@@ -18,7 +18,7 @@ interface Screen {
 interface Tap {
   bought: string
   screen: Screen
-  /** When it began, or its order was created: what was asked before says nothing any more. */
+  /** When it began, and then when its order was created: what the shop said before is old. */
   askedSince: number
   /** Since when the member has been looking at it. */
   seenSince: number
@@ -46,7 +46,7 @@ const world = vi.hoisted(() => ({
 const { orders, taps, news, story } = world
 const findTap = () => taps.filter(({ isOver }) => !isOver).at(-1)
 const findOrder = (id?: string) => orders[Number(id)]!
-/** What was bought with the same tap before, and may be paid by now. */
+/** An earlier order of the same that may be paid by now. */
 const findDoubt = ({ bought, askedSince }: Tap, orderId?: string) =>
   (JSON.parse(localStorage.getItem('payment') ?? '[]') as OpenPayment[]).find(
     ({ orderId: id }) => id !== orderId && findOrder(id).bought === bought && findOrder(id).deniedAt < askedSince,
