@@ -48,8 +48,9 @@ function createVideos(shop: Shop): Video[] {
   const creators = shop.members.filter(({ nickname }) => nickname !== '微信用户')
   const films = ['live-tea', 'live-kitchen', 'live-home', 'live-care'] // one a category, over again
   return Array.from({ length: 230 }, (_, index) => {
-    const [cate_id, title, cover, ...pictures] = captions[index % captions.length]!
     const by = creators[(index + 1) % creators.length]!
+    const turn = index + Math.floor(index / creators.length) // each creator goes through all of them
+    const [cate_id, title, cover, ...pictures] = captions[turn % captions.length]!
     return {
       ...{ id: 71_000 - index, by, title, cate_id, state: states.shown },
       image_url: `/shop/${cover}.webp`,

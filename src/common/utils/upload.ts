@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { getErrand, whenInView } from '@/kit/errand'
 import { drawUpright } from '@/kit/pictures'
 import { download } from '@/kit/request'
 import { transferVideo, type UploadCredential } from '@/kit/videoTransfer'
@@ -53,9 +54,10 @@ async function send(upload: VideoUpload) {
 
 /** The film's id, once it has arrived. Nothing where it failed: the member has been told. */
 export async function collectVideo(upload: VideoUpload): Promise<string | undefined> {
+  const { screen } = getErrand()
   while (upload.state === 'running') await upload.sent
   if (upload.state === 'there') return upload.videoId
-  void alert('有视频上传失败，请点击重试或删除')
+  void whenInView(() => alert('有视频上传失败，请点击重试或删除'), screen)
   return undefined
 }
 

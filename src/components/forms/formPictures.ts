@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { uploadImg } from '@/common/utils/pictureUpload'
 import { alert } from '@/common/utils/util'
+import { getErrand, whenInView } from '@/kit/errand'
 
 /** A picture that a member adds to a form; it is on its way as soon as it is chosen. */
 export interface FormPicture {
@@ -32,8 +33,9 @@ export function sendPicture(picture: FormPicture) {
 
 /** The addresses, once all have arrived. Nothing where one failed: the member has been told. */
 export async function collectAddresses(pictures: FormPicture[]): Promise<string[] | undefined> {
+  const { screen } = getErrand()
   while (pictures.some(({ state }) => state === 'running')) await Promise.all(pictures.map(({ sent }) => sent))
   if (pictures.every(({ state }) => state === 'there')) return pictures.map(({ url }) => url)
-  void alert('有图片上传失败，请点击重试或删除')
+  void whenInView(() => alert('有图片上传失败，请点击重试或删除'), screen)
   return undefined
 }

@@ -82,6 +82,20 @@ test('a member without a phone binds one on the way to a pay password', async ()
   expect(app.member!.payPassword).toBe('246810')
 })
 
+test('a code whose answer got lost may have served: the next pay password takes another one', async () => {
+  const app = await openApp('/pages/setPayPwd/setPayPwd', { as: '13805716620' })
+  await enterCodes(app)
+  await app.type('支付密码', '246810')
+  await app.type('确认密码', '246810')
+  app.spoil('/common/user/paymentPasswd', { broken: 'unheard' })
+  await app.tap('确认')
+  await app.see('网络异常')
+  await app.tap('确定')
+  await app.tap('确认')
+  await app.see('请输入手机验证码')
+  expect(app.received('/common/user/paymentPasswd')).toHaveLength(1)
+})
+
 test('after a reset the login stands over the screen that asked, and the member is signed in', async () => {
   const app = await openApp('/pages/notice/notice')
   await app.tap('重置密码')
