@@ -61,9 +61,7 @@ export const browse: Area = ({ get, post, pack }, shop) => {
       parent: id,
       name: shelf,
       word,
-      image_url: shop.goods
-        .find((goods) => goods.category_id === id && goods.name.includes(word))!
-        .picture.replace('.webp', '-icon.webp'),
+      image_url: shop.goods.find((goods) => goods.category_id === id && goods.name.includes(word))!.picture,
     })),
   )
   get('/openapi/category/getTopCategory', () => ({

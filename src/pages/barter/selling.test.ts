@@ -20,6 +20,17 @@ test('goods without a parcel are filed as such, whatever was typed before', asyn
   expect(callsOf(app, 'confirmDelivery')[0]!.fields).toMatchObject({ express_num: '', logistics_id: '0' })
 })
 
+test('an order whose sending got no answer is shown as it stands', async () => {
+  const app = await openApp('/pages/yiwuYizhuOrderList/yiwuYizhuOrderList', { as: seller })
+  await app.tap('立即发货')
+  await app.tap('虚拟发货')
+  app.spoil('/openapi/yiwu/confirmDelivery', { broken: 'unheard' })
+  await app.tap('确认')
+  await app.tap('确定')
+  await app.see('待收货')
+  expect(app.top().dataset.route).toBe('pages/yiwuYizhuOrderDetail/yiwuYizhuOrderDetail')
+})
+
 test('goods are handed in for review once, though the line was down for a while', async () => {
   const app = await openApp('/pages/yiwuYizhuGoods/yiwuYizhuGoods', { as: seller })
   await app.see('审核中 3')

@@ -136,3 +136,14 @@ test('the connection ends with the login', async () => {
   await app.see('密码登录')
   expect(KefuSocket.isReady()).toBe(false)
 })
+
+test('what was said after the session had run out waits for the member, to be sent again', async () => {
+  const app = await open()
+  KefuSocket.close() // the phone slept
+  app.operator.shop.sessions.clear()
+  await say(app, '茶叶受潮了')
+  await app.signIn()
+  await app.tap('未送达，点击重发')
+  await app.see('这个问题我还不会')
+  expect(bubbles(app, '茶叶受潮了')).toHaveLength(1)
+})

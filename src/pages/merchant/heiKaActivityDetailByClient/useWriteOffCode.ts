@@ -37,19 +37,19 @@ export function useWriteOffCode(activityId: Code) {
   const poll = usePoll(async () => {
     const asked = code.value
     if (!asked) return false
-    let news: string | undefined
+    const end = (news: string) => {
+      if (code.value !== asked) return
+      isOver = true
+      if (isShown.value) void alert(news, close)
+    }
     await G<{ state: Code }>(
       '/openapi/blackCard/getScanState',
       { id: asked.id },
-      ({ result }) => same(result.state, 1) && (news = '核销成功'),
-      ({ msg, needsLogin }) => !needsLogin && (news = msg),
+      ({ result }) => same(result.state, 1) && end('核销成功'),
+      ({ msg, needsLogin }) => msg && !needsLogin && end(msg),
       'quiet',
     )
-    if (!news || code.value !== asked) return false
-    isOver = true
-    if (!isShown.value) return false
-    void alert(news, close)
-    return true
+    return isOver
   }, 2000)
 
   function open() {

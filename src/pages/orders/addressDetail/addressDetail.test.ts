@@ -39,15 +39,21 @@ test.each<[string, Fault]>([
   expect(app.saved()[0]).toMatchObject({ id: '', provinceId: '30000', cityId: '30100', districtId: '30101' })
 })
 
-test('two quick taps save one address', async () => {
+test.each<[string, Fault, string]>([
+  ['two quick taps save one address', {}, 'mall'],
+  ['an address that was saved, although the answer got lost, stands in the list', { broken: 'unheard' }, 'addressList'],
+])('%s', async (_, fault, next) => {
   const app = await openForm()
+  app.spoil('/openapi/address/edit', fault)
   app.openWheels()
   await app.see('东城区')
   app.confirmRegion()
   await app.miss('上海市')
   await app.tap('确定')
   await app.tap('确定')
-  await vi.waitFor(() => expect(app.top().dataset.route).toBe('pages/mall/mall'))
+  if (fault.broken) await app.see('网络异常')
+  if (fault.broken) await app.tap('确定')
+  await vi.waitFor(() => expect(app.top().dataset.route).toBe(`pages/${next}/${next}`))
   expect(app.member!.addresses).toHaveLength(1)
 })
 

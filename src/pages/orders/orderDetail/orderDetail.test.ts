@@ -40,6 +40,15 @@ test('an order that was cancelled, although the answer got lost, says so', async
   await app.see('已取消')
 })
 
+test('postage that the server does not tell of is left out', async () => {
+  const { app, order } = await openOrder({})
+  await app.see('运费')
+  order.postage = null as never
+  await app.leave()
+  await app.miss('运费')
+  expect(app.top().textContent).not.toContain('undefined')
+})
+
 test('receipt is confirmed once, after a question', async () => {
   const { app, order, asked } = await openOrder({ state: 'toReceive', actType: 8 }, { actType: '8' })
   await app.tap('确认收货')

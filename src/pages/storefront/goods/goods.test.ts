@@ -118,6 +118,21 @@ test('a page that was left before its goods came asks for nothing more', async (
   expect(asked()).toBe(1)
 })
 
+test('goods that went into the cart, although the answer got lost, are counted there', async () => {
+  const app = await openApp('/pages/goods/goods?goodsId=149', { as: member })
+  const countPieces = () => String(app.member!.cart.reduce((sum, { amount }) => sum + amount, 0))
+  const expected = String(Number(countPieces()) + 1)
+  const badge = () => app.top().querySelector('.footer-bar .badge')?.textContent
+  await app.tap('加入购物车')
+  await app.see('数量')
+  app.spoil('/openapi/cart/add', { broken: 'unheard' })
+  confirmPanel(app)
+  await app.see('网络异常')
+  await app.tap('确定')
+  await vi.waitFor(() => expect(badge()).toBe(expected))
+  expect([countPieces(), panel(app).className]).toEqual([expected, expect.stringContaining('-leave-')])
+})
+
 test('second taps fill the cart once, and the cart tells how much is in it', async () => {
   const app = await openApp('/pages/goods/goods?goodsId=101', { as: member })
   const before = app.member!.cart.length
