@@ -1,6 +1,6 @@
 import type { Member, Shop } from './shop'
 
-type Person = Pick<Member, 'id' | 'phone' | 'nickname' | 'headimgurl'>
+export type Person = Pick<Member, 'id' | 'phone' | 'nickname' | 'headimgurl'>
 
 const nicknames = [
   '周若彤 陈立冬 许一诺 海边的风 沈佳宁 何俊峰 罗小曼 郑国平 唐雨欣',

@@ -2,6 +2,7 @@ import { book, countToday, timeText } from '../book'
 import { toCard } from '../catalogue'
 import { pageOf, Refusal, type Area, type Call } from '../core'
 import { newId, type Member } from '../shop'
+import { findPerson } from '../strangers'
 import { notices } from './notices'
 import { fansOf, followsOf, managersOf, now, openRooms, states, toPerson, toRow, type Room } from './rooms'
 import { openStreams } from './streams'
@@ -171,7 +172,8 @@ export const live: Area = (desk, shop) => {
   post('/openapi/Zhibo/shutUp', (call) => {
     const room = find(call.fields.roomid)
     check(call, room)
-    const member = anchorOf(call.fields.user_id)
+    const member = findPerson(shop, ({ id }) => String(id) === call.fields.user_id)
+    if (!member) throw new Refusal('用户不存在')
     if (member === room.host) throw new Refusal('不能禁言主播')
     if (!room.muted.includes(member)) room.muted.unshift(member)
     traffic.tell(member, { action: 'shutUp' })

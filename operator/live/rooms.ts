@@ -2,6 +2,7 @@ import type { Goods } from '../catalogue'
 import { Refusal, type Call } from '../core'
 import { perMember } from '../perMember'
 import { addMember, type Member, type Shop } from '../shop'
+import type { Person } from '../strangers'
 
 export const now = () => Math.floor(Date.now() / 1000)
 
@@ -21,7 +22,7 @@ export interface Room {
   view_num: number
   praise_count: number
   goods: Goods[]
-  muted: Member[]
+  muted: Person[]
   tips: { id: number; from: Member; amount: number; at: string }[]
   video_url: string
   /** One of the sample shows, which run by themselves: the name of its film. */
@@ -142,4 +143,4 @@ export const toRow = ({ id, title, image_url, state, view_num, begin_time, host 
   ...{ id, title, image_url, state, view_num, begin_time },
   user_id: host.id,
 })
-export const toPerson = ({ id, headimgurl, nickname }: Member) => ({ id, headimgurl, nickname })
+export const toPerson = ({ id, headimgurl, nickname }: Person) => ({ id, headimgurl, nickname })

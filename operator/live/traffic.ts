@@ -1,5 +1,6 @@
 import type { Desk, Peer } from '../core'
 import type { Member, Shop } from '../shop'
+import { strangers, type Person } from '../strangers'
 import { now, states, type Room, type Rooms } from './rooms'
 
 interface Connection {
@@ -10,7 +11,7 @@ interface Connection {
   isSilent?: boolean
 }
 
-const guests = ['橘子汽水', '周若彤', '早起的小麦', '陈立冬', '海盐柠檬', '一碗热汤面', '西湖边的周周', '糯米团子']
+const guests = strangers.slice(0, 8)
 const sayings = [
   '第一泡用多少度的水？',
   '上次那个用完了，今天再带两份给爸妈',
@@ -34,7 +35,7 @@ export function openTraffic({ get, socket }: Desk, shop: Shop, { rooms, find, ba
     (room.film ? room.view_num : 0) + audienceOf(room).filter(({ member }) => member !== room.host).length
   const isHostOut = (room: Room) =>
     room.state === states.live && !room.film && !audienceOf(room).some(({ member }) => member === room.host)
-  const toUser = ({ id, headimgurl, nickname }: Member) => ({ uid: String(id), headimg: headimgurl, nickname })
+  const toUser = ({ id, headimgurl, nickname }: Person) => ({ uid: String(id), headimg: headimgurl, nickname })
   function enter(room: Room, user: object) {
     if (!room.film) room.view_num = Math.max(room.view_num, countOf(room))
     broadcast(room, { action: 'joinRoom', ...user, userCount: countOf(room), praiseCount: room.praise_count })
@@ -54,11 +55,12 @@ export function openTraffic({ get, socket }: Desk, shop: Shop, { rooms, find, ba
     turn++
     for (const room of rooms) {
       if (!room.film || !audienceOf(room).length) continue
-      const index = turn % guests.length
-      const guest = { uid: String(9100 + index), headimg: `/shop/member-${index + 1}.webp`, nickname: guests[index]! }
+      const person = guests[turn % guests.length]!
+      const guest = toUser(person)
       if (turn % 5 === 0) enter(room, guest)
       else if (turn % 17 === 8) broadcast(room, { action: 'daShang', ...guest, amount: [1, 5.2, 8.8][turn % 3] })
-      else if (turn % 2) broadcast(room, { action: 'say', ...guest, msg: sayings[turn % sayings.length] })
+      else if (turn % 2 && !room.muted.includes(person))
+        broadcast(room, { action: 'say', ...guest, msg: sayings[turn % sayings.length] })
       room.praise_count += 1 + (turn % 3)
       broadcast(room, { action: 'likeZhibo', praiseCount: room.praise_count })
     }
@@ -164,14 +166,10 @@ export function openTraffic({ get, socket }: Desk, shop: Shop, { rooms, find, ba
     isHostOut,
     viewersOf: (room: Room) =>
       audienceOf(room)
-        .flatMap(({ member }) => member ?? [])
-        .map(({ id, headimgurl }) => ({ id, headimgurl }))
-        .concat(
-          room.film
-            ? guests.slice(0, 5).map((_, index) => ({ id: 9100 + index, headimgurl: `/shop/member-${index + 1}.webp` }))
-            : [],
-        ),
-    tell: (member: Member, frame: object) => {
+        .flatMap<Person>(({ member }) => member ?? [])
+        .concat(room.film ? guests.slice(0, 5) : [])
+        .map(({ id, headimgurl }) => ({ id, headimgurl })),
+    tell: (member: Person, frame: object) => {
       for (const connection of connections) if (connection.member === member) connection.peer.send(frame)
     },
   }

@@ -156,7 +156,8 @@ const hands = {
       `No field "${name}"`,
     )
     input.value = value
-    input.dispatchEvent(new Event('input'))
+    // Vue takes no event that is as old as its listener: nobody types within a millisecond, but a test does.
+    input.dispatchEvent(Object.assign(new Event('input'), { _vts: Infinity }))
   },
   /** From now on the member picks so many pictures when the app asks for some. */
   pickPictures(count: number) {

@@ -181,7 +181,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
   /** Quotes the purchase and hands it to the checkout, or to the application for an agency. */
   const submit = async (isApplyAgent: boolean) => {
     const { isShow } = panel
-    if ((await settings.beforeCheck?.()) === false || !validSubmit()) return
+    if ((await settings.beforeCheck?.()) === false || top.value !== layer || !validSubmit()) return
     const { actId, actType, groupBuyId } = query
     const order = getOrder()
     const fields: Fields = {

@@ -1,8 +1,8 @@
 import { ref } from 'vue'
 import type { Code } from '@/App'
-import { G, P } from '@/common/utils/ajax'
+import { G } from '@/common/utils/ajax'
 import { confirm, same, showOk } from '@/common/utils/util'
-import { useAction } from '@/components/actions/useAction'
+import { useSafeAction, type Safe } from '@/components/actions/useSafeAction'
 import { usePages } from '@/components/lists/usePages'
 import type { GoodsCard } from '@/components/shop/GoodsPrice.vue'
 
@@ -12,8 +12,15 @@ export function useRoomGoods(roomid: Code, announce: () => void) {
     (_, done, fail) => G('/openapi/zhibo/zhiboGoodsList', { roomid }, ({ result }) => done(result.goodsList), fail),
     { full: Infinity }, // all of them come in one answer
   )
-  const keyOf = ({ goodsId }: GoodsCard) => goodsId
-  const change = (path: string, { goodsId }: GoodsCard, notice: string, apply: () => void) =>
+  const safeguard = {
+    keyOf: ({ goodsId }: GoodsCard) => goodsId,
+    renew: (known: () => void) =>
+      list.renew(() => {
+        known()
+        announce()
+      }),
+  }
+  const change = ({ P }: Safe, path: string, { goodsId }: GoodsCard, notice: string, apply: () => void) =>
     P(`/openapi/zhibo/${path}`, { roomid, goods_id: goodsId }, () => {
       void showOk(notice)
       apply()
@@ -22,27 +29,30 @@ export function useRoomGoods(roomid: Code, announce: () => void) {
   // The list may have changed meanwhile: what leaves or rises is found by its id.
   const others = (goods: GoodsCard) => list.rows.filter(({ goodsId }) => !same(goodsId, goods.goodsId))
 
-  const setTopGoods = useAction(
-    (goods: GoodsCard) => change('zhiboTopGoods', goods, '置顶成功', () => (list.rows = [goods, ...others(goods)])),
-    keyOf,
+  const setTopGoods = useSafeAction(
+    (safe, goods: GoodsCard) =>
+      change(safe, 'zhiboTopGoods', goods, '置顶成功', () => (list.rows = [goods, ...others(goods)])),
+    safeguard,
   )
-  const delLiveGoods = useAction(
-    (goods: GoodsCard) =>
+  const delLiveGoods = useSafeAction(
+    (safe, goods: GoodsCard) =>
       confirm(
         '确认要移除吗?',
-        () => change('zhiboRemoveGoods', goods, '移除成功', () => (list.rows = others(goods))),
+        () => change(safe, 'zhiboRemoveGoods', goods, '移除成功', () => (list.rows = others(goods))),
         undefined,
         { title: '提示' },
       ),
-    keyOf,
+    safeguard,
   )
-  const added = ref<Code[]>([])
-  const addGoods = useAction(
-    (goods: GoodsCard) => change('zhiboAddGoods', goods, '添加成功', () => added.value.push(goods.goodsId!)),
-    keyOf,
-  )
-  const isAdded = ({ goodsId }: GoodsCard) => added.value.some((id) => same(id, goodsId))
-  const forgetAdded = () => (added.value = [])
+  /** What was tapped since the search has opened. */
+  const chosen = ref<(Code | undefined)[]>([])
+  const addGoods = useSafeAction((safe, goods: GoodsCard) => {
+    chosen.value.push(goods.goodsId)
+    return change(safe, 'zhiboAddGoods', goods, '添加成功', () => (list.rows = [...others(goods), goods]))
+  }, safeguard)
+  const isAdded = ({ goodsId }: GoodsCard) =>
+    chosen.value.some((id) => same(id, goodsId)) && list.rows.some((row) => same(row.goodsId, goodsId))
+  const forgetAdded = () => (chosen.value = [])
 
   return { list, setTopGoods, delLiveGoods, addGoods, isAdded, forgetAdded }
 }

@@ -11,3 +11,10 @@ export interface StoredGoods {
   exchange_aixin: Code
   exchange_lingpai: Code
 }
+
+/** What it can be turned into. */
+export interface Target {
+  path: string
+  name: string
+  amount: Code
+}
