@@ -165,18 +165,22 @@ test.each([
   },
 )
 
-test('a family whose answer got lost is found, not founded again', async () => {
-  const app = await openApp('/pages/familyCreat/familyCreat', { as: member })
+test.each([
+  ['whose answer got lost is found, not founded again', member, { broken: 'unheard' }, '网络异常', '夜读小组'],
+  ['that stands already is shown in place of a second one', '15988123047', {}, '你已经有家族了', '山里人家'],
+] as const)('a family %s', async (_, as, fault, told, name) => {
+  const app = await openApp('/pages/familyCreat/familyCreat', { as })
   await app.type('家族名称', '夜读小组')
   app.pickPictures(1)
   app.top().querySelector<HTMLElement>('[aria-label=主题图片]')!.click()
   await app.type('家族费', '1')
   await app.type('家族公告', '每晚九点')
   await vi.waitFor(() => expect(app.top().querySelector('.picture-slot .goods-picture')).not.toBeNull())
-  app.spoil('/openapi/family/storeFamily', { broken: 'unheard' })
+  app.spoil('/openapi/family/storeFamily', fault)
   await app.tap('保存')
+  await app.see(told)
   await app.tap('确定')
-  await app.see('夜读小组')
+  await app.see(name)
   expect(app.top().dataset.route).toBe('pages/familyArticle/familyArticle')
   expect(callsOf(app, 'storeFamily')).toHaveLength(1)
 })
