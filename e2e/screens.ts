@@ -40,6 +40,8 @@ export async function findQueries(request: APIRequestContext, userSid: string) {
   const ticket = await request.post('/openapi/blackCard/joinActivity', { form: { userSid, id: offer.id } })
 
   const [stockOrder] = (await ask('shopkeeper/getOrderList')).orderList
+  const [bartered] = (await ask('yiwu/toDeliveryOrderList')).orderList
+  const [supplied] = (await ask('supplier/toDeliveryOrderList')).orderList
   if (!(await ask('blackCard/myStoreInfo'))) {
     // Merchants' screens need a shop.
     const { store, activity } = await ask('blackCard/activityDetail', { id: offer.id })
@@ -70,7 +72,7 @@ export async function findQueries(request: APIRequestContext, userSid: string) {
     familyArticle: { family_id: family.id },
     familyArticleEdit: { family_id: family.id, tieba_id: post.id },
     familyManage: { family_id: family.id },
-    gonghuoFahuo: { id: toDeliver!.orderId },
+    gonghuoFahuo: { id: supplied.orderId },
     gonghuoOrderDetail: sent,
     goods2: { video_id: 698 },
     goodsForBaoDi: { goodsId: 125, isAmountAct: 1, spId: 31, id: 31 },
@@ -95,7 +97,7 @@ export async function findQueries(request: APIRequestContext, userSid: string) {
     vobeiRecharge: {},
     xingyunBuylnfo: { actId: 9001 },
     xingyunGoods: { actId: 9001, actType: 9, goodsId: 106 },
-    yiwuFahuo: { id: toDeliver!.orderId },
+    yiwuFahuo: { id: bartered.orderId },
     yiwuYizhuOrderDetail: sent,
     zhiboDetails: { id: 301 },
     zhiboInfo: { id: show.id },
