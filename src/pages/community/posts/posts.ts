@@ -96,7 +96,7 @@ export function usePosts(kind: PostKind, page: ShownPosts, sent?: (msg: string) 
     comments.push({ user_id, nickname: userInfo?.nickName ?? '', toUser, comment_content })
     post.pingLunListNoMore = true
   }
-  let last = { post: {} as Post, text: '', times: 0 }
+  let last: { post: Post; text: string; times: number } | undefined
   const forget = (text: string) => words.value === text && (words.value = '')
 
   const send = useSafeAction(
@@ -123,7 +123,7 @@ export function usePosts(kind: PostKind, page: ShownPosts, sent?: (msg: string) 
       renew: (known) =>
         page.renew(() => {
           known()
-          const { post, text, times } = last
+          const { post, text, times } = last!
           if (countSaid(find(post), text) <= times) return
           forget(text)
           void showOk('评论成功')
