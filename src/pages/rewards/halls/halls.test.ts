@@ -20,7 +20,7 @@ test('goods are claimed in the kind under which they came, and stand among the h
   await app.see('消耗10金豆+60积分')
 })
 
-test('a claim whose answer was lost is found in the rows and among the holdings, and is not made twice', async () => {
+test('a claim whose answer was lost is told as one’s own, found among the holdings, and is not made twice', async () => {
   const app = await openApp('/pages/claim/claim', { as: me })
   await app.see('暂无数据')
   await app.tap('我要认领')
@@ -29,6 +29,7 @@ test('a claim whose answer was lost is found in the rows and among the holdings,
   const claimed = name()
   app.spoil('/openapi/goods/applyMark', { broken: 'unheard' })
   buttons(app.top())[0]!.click()
+  await app.see('认领成功')
   await app.see('已被认领')
   await vi.waitFor(() => expect(buttons(app.top())[0]!.textContent).toContain('已被认领'))
   expect(name()).toBe(claimed)
