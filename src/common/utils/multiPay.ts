@@ -79,12 +79,12 @@ async function mayPayAgain(payment: OpenPayment): Promise<boolean> {
 }
 
 async function dopay(tap: Tap, order: OrderPayResult & Destinations): Promise<PayOutcome> {
-  const { payType, orderId = tap.orderId ?? '', orderPage } = order
+  const { payType, orderId = tap.orderId ?? '', orderPage, news = '支付成功' } = order
   tap.orderId = orderId
   const payment = describePayment(tap, order, tap.screen)
   if (same(payType, 0)) {
     enter(payment)
-    if (!tap.success || !isThere(tap)) notify('支付成功')
+    if (!tap.success || !isThere(tap)) notify(news)
     return hear(payment, true)
   }
 

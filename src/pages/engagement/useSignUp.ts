@@ -9,9 +9,10 @@ import { useScreen } from '@/kit/screen'
 export function useSignUp(path: string, activity_id: Code | undefined) {
   const screen = useScreen()
   const landing = address('pages/myExercise/myExercise')
+  const news = '报名成功'
 
   function welcome() {
-    void showOk('报名成功')
+    void showOk(news)
     return screen.replaceBy(landing)
   }
   /** After a lost answer: whoever has a place is welcome. */
@@ -26,6 +27,7 @@ export function useSignUp(path: string, activity_id: Code | undefined) {
       fields: { activity_id, ...fields },
       orderType: pay_order_types.baoming,
       landing,
+      news,
       orderPage: address('pages/exerciseDetail/exerciseDetail', { activity_id }),
       success: welcome,
     }),

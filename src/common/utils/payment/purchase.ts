@@ -22,6 +22,8 @@ export interface Destinations {
   orderPage?: string
   /** Of a recharge: the question whether its money has arrived. */
   creditPath?: string
+  /** Said where the screen has gone and no other app was needed, which doesn't always mean that something was paid. */
+  news?: string
 }
 
 /** Who buys, on which phone, and how it is paid: none of it makes another purchase. */

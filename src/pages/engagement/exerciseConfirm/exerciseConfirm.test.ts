@@ -66,6 +66,15 @@ test('a sign-up whose answer got lost is looked up, not sent again', async () =>
   expect(app.received(path)).toHaveLength(1)
 })
 
+test('whoever has left the form of a free event reads that they have a place, not of a payment', async () => {
+  const app = await openForm(901)
+  app.spoil(path, { delay: 300 })
+  await app.send()
+  await expect.poll(() => app.received(path).length).toBe(1)
+  await app.back()
+  await app.see('报名成功')
+})
+
 test('without the terms nothing is sent; a refusal keeps what was filled in', async () => {
   const app = await openForm(901)
   await app.tap('同意并接受')
