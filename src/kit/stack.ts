@@ -197,9 +197,11 @@ export function startStack(routes: KnownRoutes): Promise<void> {
     if (typeof found === 'string' || found.record.isTabBar) {
       return switchTab(findTab(route), place)
     }
+    // A screen opened from outside has the home tab below it.
+    const home = findTab('')
+    addLayer(home.pagePath, {}, home, 0)
     if (place === 0) {
-      // A screen opened from outside has the home tab below it.
-      history.replaceState({ place: 0 }, '', hashOf(findTab('').pagePath))
+      history.replaceState({ place: 0 }, '', hashOf(home.pagePath))
       history.pushState({ place: 1 }, '', hashOf(address))
     }
     setTop(addLayer(route, query, found, place || 1))
