@@ -76,6 +76,17 @@ test('likes can be taken back, and comments count at once', async () => {
   await app.see(`${comments + 1}条评论`)
 })
 
+test('a comment whose answer got lost stands there to be seen', async () => {
+  const app = await openApp('/pages/dianboPersonVideo/dianboPersonVideo?videoId=70999', { as: '13805716620' })
+  await app.tap('评论')
+  await app.type('留下你的精彩评论吧', '学到了')
+  app.spoil('/openapi/dianbo/doComment', { broken: 'unheard' })
+  await app.tap('发送')
+  await app.see('网络异常')
+  await app.see('学到了')
+  expect(app.received('/openapi/dianbo/doComment')).toHaveLength(1)
+})
+
 test('a comment whose answer comes after its panel has closed isn’t offered to be sent again', async () => {
   const app = await openApp('/pages/dianboPersonVideo/dianboPersonVideo?videoId=70999', { as: '13805716620' })
   await app.tap('评论')
