@@ -150,7 +150,7 @@ const barter: Block[] = [
 ]
 
 const getLayout = ({ modules = [] }: Partial<Member> = {}) =>
-  modules.includes('68') ? barter : modules.length ? complete : everyday
+  modules.includes('barter') ? barter : modules.length ? complete : everyday
 
 export const levels = ['普通会员', '白银会员', '黄金会员', '钻石会员'].map((title, id) => ({ id, title }))
 

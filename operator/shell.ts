@@ -1,4 +1,5 @@
 import type { Area } from './core'
+import { featureCodes, type Feature } from '../src/common/utils/common/features'
 import { signingKeys } from './live/streams'
 
 /** Start-up, versions. */
@@ -16,7 +17,7 @@ export const shell: Area = ({ get }, shop) => {
       recommend_id: visitor.recommend_id,
     }),
     tixian_zhuanzhang_mima: 1,
-    module_list: visitor?.modules ?? shop.modules,
+    module_list: (visitor?.modules ?? shop.modules).map((feature) => featureCodes[feature]),
     lang_cash: '现金',
     lang_commiss: '佣金',
     lang_gold: '金豆',
@@ -70,9 +71,9 @@ export const shell: Area = ({ get }, shop) => {
     ...shop.settings,
   }))
 
-  // By hand: /stand-in/shop?banner_layout=2&fanbtn_layout=2&modules=30,110
+  // By hand: /stand-in/shop?banner_layout=2&fanbtn_layout=2&modules=agencies,challenges
   get('/stand-in/shop', ({ fields: { modules, ...settings } }) => {
-    if (modules) shop.modules.push(...modules.split(','))
+    if (modules) shop.modules.push(...(modules.split(',') as Feature[]))
     return Object.assign(shop.settings, settings)
   })
 

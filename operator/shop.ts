@@ -1,4 +1,5 @@
 import type { Award } from './awards'
+import { featureCodes, type Feature } from '../src/common/utils/common/features'
 import type { BarterGoods } from './barter/goods'
 import { nothing, type Currency, type Entry } from './book'
 import { createCatalogue, type Goods } from './catalogue'
@@ -92,7 +93,7 @@ export interface Member {
   /** Registers customers and finds them their place. */
   isServiceUser?: boolean
   /** Meets the shop as another tenant's members would, with these features in place of the shop's own. */
-  modules?: string[]
+  modules?: Feature[]
 }
 
 export interface Shop {
@@ -122,7 +123,7 @@ export interface Shop {
   /** What each area adds to the member centre's record. */
   homeFields: ((member: Member) => object)[]
   /** Features that the tenant has, by code. */
-  modules: string[]
+  modules: Feature[]
   /** Fields of the start-up record, and what else the shop shows, as set by hand or by a test. */
   settings: Record<string, string>
 }
@@ -173,12 +174,9 @@ export const today = (days = 0) => new Date(Date.now() + days * 864e5).toISOStri
 /** 0 can be used, 1 used, 2 expired. */
 export const couponState = ({ isUsed, end_time }: Coupon) => (isUsed ? 1 : end_time < today() ? 2 : 0)
 
-const barter = 68
-const everyFeature = Array.from({ length: 121 }, (_, index) => index + 1)
-  .filter((code) => code !== barter)
-  .map(String)
+const everyFeature = (Object.keys(featureCodes) as Feature[]).filter((feature) => feature !== 'barter')
 
-const barterFeatures = ['3', '5', '68', '100', '101', '102']
+const barterFeatures: Feature[] = ['voyou', 'vobei', 'barter', 'balancePay', 'wxPay', 'alipay']
 
 export function createShop(): Shop {
   const goods = createCatalogue()
@@ -200,33 +198,33 @@ export function createShop(): Shop {
     arrivals: [],
     homeFields: [],
     modules: [
-      '1',
-      '2',
-      '3',
-      '5',
-      '7',
-      '9',
-      '10',
-      '20',
-      '32',
-      '33',
-      '34',
-      '38',
-      '45',
-      '50',
-      '51',
-      '54',
-      '55',
-      '66',
-      '69',
-      '73',
-      '84',
-      '93',
-      '100',
-      '101',
-      '102',
-      '109',
-      '121',
+      'vodou',
+      'vojin',
+      'voyou',
+      'vobei',
+      'suppliers',
+      'customerOrders',
+      'payForMe',
+      'courses',
+      'films',
+      'vobeiTransfer',
+      'liveShows',
+      'cloudWarehouse',
+      'vojinTransfer',
+      'voyouTransfer',
+      'blackCard',
+      'materials',
+      'families',
+      'haipin',
+      'devices',
+      'luckyGroups',
+      'comments',
+      'vomiTransfer',
+      'balancePay',
+      'wxPay',
+      'alipay',
+      'groupPackets',
+      'couponSwitch',
     ],
     settings: {},
   }

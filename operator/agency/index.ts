@@ -44,7 +44,7 @@ export const agency: Area = (desk, shop) => {
   }
   const agencyOf = perMember<Agency>((member) => {
     const isAgent = Boolean(member.commission_level)
-    const isWaiting = Boolean((member.modules ?? shop.modules).includes('30'))
+    const isWaiting = Boolean((member.modules ?? shop.modules).includes('agencies'))
     return { state: isAgent ? 2 : 0, title: isAgent ? '浙江省杭州市' : '', isWaiting, hasReached: false }
   })
 
@@ -68,7 +68,7 @@ export const agency: Area = (desk, shop) => {
   post('/openapi/home/districtPackageApply', ({ member, fields }) => {
     const region = readRegion(fields)
     const handIn = () => apply(member, region, fields.phone)
-    const isAutomatic = (member.modules ?? shop.modules).includes('42')
+    const isAutomatic = (member.modules ?? shop.modules).includes('automaticAgent')
     if (isAutomatic) agencyOf(member).unpaid = { orders: shop.orders.length, apply: handIn }
     else handIn()
   })

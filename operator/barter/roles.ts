@@ -10,7 +10,7 @@ import { toSend } from './sentOrders'
 
 /** -1 no application, 0 in review, 1 approved, 2 rejected. */
 export const sellerOf = perMember(({ modules, isServiceUser }) => ({
-  state: modules?.includes('68') && !isServiceUser ? 1 : -1,
+  state: modules?.includes('barter') && !isServiceUser ? 1 : -1,
   msg: '',
 }))
 

@@ -54,7 +54,7 @@ export function programme({ get, post }: Desk, shop: Shop) {
   const choiceOf = (choices: number[]) => choices[0] ?? 0
 
   shop.homeFields.push((member) => ({
-    cityChoose: (member.modules ?? shop.modules).includes('86') ? choiceOf(own(member).choices) : 0,
+    cityChoose: (member.modules ?? shop.modules).includes('dividends') ? choiceOf(own(member).choices) : 0,
     city_activate_img_url: '/shop/region.webp',
   }))
   post('/openapi/user1/liancPage', ({ member }) => {

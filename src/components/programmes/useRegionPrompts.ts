@@ -26,8 +26,8 @@ export function useRegionPrompts() {
   const invitation = useChallengeInvitation()
 
   function ask() {
-    if (hasModule('30')) void getRegionActivate()
-    if (hasModule('110')) void invitation.getAgreement()
+    if (hasModule('agencies')) void getRegionActivate()
+    if (hasModule('challenges')) void invitation.getAgreement()
   }
   const closeDabiaoModal = () => (isActivationOpen.value = false)
 

@@ -18,7 +18,7 @@ test('a further screen asks for its own at once, and again if the shop has chang
   expect(notices()).toBe(1)
 
   await app.back()
-  app.operator.shop.modules.push('999')
+  app.operator.shop.modules.push('squads')
   await jump('/pages/notice/notice')
   await vi.waitFor(() => expect(notices()).toBe(3))
   await app.see('端午假期发货安排')
@@ -41,7 +41,7 @@ test('a name typed before the start-up record is refused is there after the logi
 test('an address changed before the start-up record tells of a new feature stays changed', async () => {
   const app = await openApp('/pages/addressList/addressList', { as: '13805716620' })
   const edit = await app.see('编辑')
-  app.operator.shop.modules.push('999')
+  app.operator.shop.modules.push('squads')
   app.spoil('/openapi/home/appIndex', { delay: 1000 })
   edit.click()
   const street = () => [...app.top().querySelectorAll('textarea')].at(-1)

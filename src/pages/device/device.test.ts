@@ -123,7 +123,7 @@ test.each([
 test('a card whose answer was lost is looked up among the cards', async () => {
   const app = await openApp('/pages/QLVcardBag/QLVcardBag', {
     as: '13805716620',
-    prepare: ({ shop }) => void shop.modules.push('100'),
+    prepare: ({ shop }) => void shop.modules.push('balancePay'),
   })
   await app.tap('月卡')
   await app.tap('购买')

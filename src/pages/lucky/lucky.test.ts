@@ -122,7 +122,7 @@ test('what stands above a list stays, though an older answer comes late', async 
 test('a badge that was given without an answer is given once, and the form closes', async () => {
   const app = await openApp('/pages/xingyunWeizhang/xingyunWeizhang', {
     as: me,
-    prepare: ({ shop }) => void shop.modules.push('97'),
+    prepare: ({ shop }) => void shop.modules.push('badgeTransfer'),
   })
   await app.tap('转给他人')
   await app.type('请输入转账接收方手机', '15988123047')

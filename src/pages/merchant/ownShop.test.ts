@@ -42,7 +42,7 @@ test('a trial goes on where the server names the same time once more', async () 
 test('what a shopkeeper has picked outlasts an order that never arrived', async () => {
   const app = await openApp('/pages/shopkeeperGoodsList/shopkeeperGoodsList', {
     as: merchant,
-    prepare: ({ shop }) => void shop.modules.push('101'),
+    prepare: ({ shop }) => void shop.modules.push('wxPay'),
   })
   await app.see('预估利润')
   app.top().querySelector<HTMLElement>('.van-stepper__plus')!.click()

@@ -1,4 +1,5 @@
 export { address } from './address'
+export type { Feature } from './features'
 export { getLang, getLanguage } from './lang'
 export { jumpByType, jumpToYiWu, type LinkRecord } from './links'
 export { loginByStep } from './loginByStep'

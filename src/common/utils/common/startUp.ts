@@ -4,6 +4,7 @@ import { appearance } from '@/kit/appearance'
 import { setStored } from '@/kit/storage'
 import { G, type Fail } from '../ajax'
 import { hasSameContent, same } from '../util'
+import { isOffered, type Feature } from './features'
 import { endLogin, getSessionSid, setSessionSid, welcomeMember } from './session'
 
 /** A member of the operator's staff, reached by WeChat. */
@@ -119,9 +120,9 @@ export const knowMember = (): Promise<boolean> =>
     else initApp({ loginSuc: () => done(true), loginErr: () => done(false) })
   })
 
-const wholeNumber = (value: Code | undefined, otherwise: number) => parseInt(String(value)) || otherwise
+export const hasModule = (feature: Feature) => isOffered(feature, globalData.module_list)
 
-export const hasModule = (code: string) => globalData.module_list.includes(code)
+const wholeNumber = (value: Code | undefined, otherwise: number) => parseInt(String(value)) || otherwise
 
 /** Writes only what is new: every screen asks for the record, and most of the time nothing has changed. */
 function renew(fields: Partial<typeof globalData>) {
@@ -154,7 +155,7 @@ function copyRecord(record: AppIndex) {
   renew({
     isNeedPwd: same(record.tixian_zhuanzhang_mima, 1),
     module_list,
-    isYiwu: module_list.includes('68'),
+    isYiwu: isOffered('barter', module_list),
     lang: { common: lang },
     balanceName: {
       lang_cash: record.lang_cash,
@@ -212,7 +213,8 @@ export function getFanButtons(record: AppIndex): FanButton[] {
     const linkValue = record[`fanbtn${number}_link_value`] ?? ''
     if (imgUrl) buttons.push({ type: 'custom', imgUrl, linkType, linkValue })
   }
-  const isPosterHidden = module_list.includes('68') || (module_list.includes('40') && same(commission_level, 0))
+  const isPosterHidden =
+    isOffered('barter', module_list) || (isOffered('postersFromLevel1', module_list) && same(commission_level, 0))
   if (!isPosterHidden) buttons.push({ type: 'fxyouli', imgUrl: record.fxyouli_image_url ?? '' })
   if (kf_image_url) {
     const kfType = wholeNumber(record.kf_type, 1)

@@ -157,7 +157,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
 
   const applyAgent = useAction(async () => {
     if (!(await checkLogin())) return undefined
-    if (hasModule('42')) return showPanel(panelTypes.agency)
+    if (hasModule('automaticAgent')) return showPanel(panelTypes.agency)
     return jump(address('pages/regionAgentApply/regionAgentApply', { type: goods.value?.package_region_type }))
   })
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { featureCodes, type Feature } from '@/common/utils/common/features'
 import type { OrderDetail, OrderLine, OrderRecord } from './records'
 import { customerRules, getPayAgain, getScene, ownerRules, type LineRules, type OrderRules } from './rules'
 
@@ -11,7 +12,7 @@ const two = [line, { ...line, id: 2 }]
 
 interface Case {
   order: Partial<OrderDetail>
-  modules?: string[]
+  modules?: Feature[]
   miniInfo?: OrderRecord['miniInfo']
   /** What the buyer's page offers, and what the customer page does, where it differs. */
   offers: string
@@ -32,7 +33,7 @@ const cases: Record<string, Case> = {
   'paid, with a single line': { order: { ...paid, goodsList: [line] }, offers: 'refund' },
   'shipped and ready for a review': {
     order: { ...shipped, comment: '1' },
-    modules: ['84'],
+    modules: ['comments'],
     offers: 'receive comment refund',
     packed: 'refundLine',
   },
@@ -53,7 +54,7 @@ const cases: Record<string, Case> = {
   },
   'refunds through customer service': {
     order: { ...paid },
-    modules: ['41'],
+    modules: ['refundsByService'],
     offers: 'refund askService',
     packed: 'refundLine',
   },
@@ -92,7 +93,7 @@ const ofLine = ['gift', 'setTitle', 'refundLine', 'appreciate'] as const
 test.each(Object.entries(cases))('an order, %s', (_, expected) => {
   const scene = getScene(
     { order: expected.order as OrderDetail, miniInfo: expected.miniInfo ?? [] },
-    expected.modules ?? [],
+    (expected.modules ?? []).map((feature) => featureCodes[feature]),
   )
   const first = expected.order.goodsList?.[0]
   const read = (rules: OrderRules & LineRules) => ({

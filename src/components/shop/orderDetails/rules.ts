@@ -1,4 +1,5 @@
 import { pay_order_types, type Code } from '@/App'
+import { isOffered } from '@/common/utils/common/features'
 import { same } from '@/common/utils/util'
 import { findGroupKind } from '../groupKinds'
 import type { OrderDetail, OrderLine, OrderRecord } from './records'
@@ -85,10 +86,10 @@ export const ownerRules: OrderRules & LineRules = {
   cancel: ({ order }) => isUnpaid(order) && !isPresale(order),
   pay: ({ order }) => isUnpaid(order) && !isPresale(order),
   receive: ({ order }) => same(order.delivery_state, 1) && isOpen(order),
-  comment: ({ order, modules }) => modules.includes('84') && same(order.comment, 1),
+  comment: ({ order, modules }) => isOffered('comments', modules) && same(order.comment, 1),
   refund: (scene) => canRefund(scene, [1, 8]),
   refundNotes: () => true,
-  askService: ({ order, modules }) => same(order.actType, 9) || modules.includes('41'),
+  askService: ({ order, modules }) => same(order.actType, 9) || isOffered('refundsByService', modules),
 
   gift: (_, line, isPacked) => same(line.is_gift, 1) && !isPacked,
   setTitle: ({ baodiTitle }, line, isPacked) => baodiTitle !== '' && !same(line.is_gift, 1) && !isPacked,
@@ -103,7 +104,7 @@ export const customerRules: OrderRules & LineRules = {
   copy: undefined,
   packageDeal: undefined,
   refund: (scene) => canRefund(scene, [1]),
-  askService: ({ modules }) => modules.includes('41'),
+  askService: ({ modules }) => isOffered('refundsByService', modules),
   refundLine: canRefundLine,
   refundState: isSeparate,
   appreciate: undefined,

@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest'
+import type { Feature } from '@/common/utils/common'
 import { openApp } from '../../../../operator/testing/stage'
 
-test.each([
-  [['1'], ['代客注册', '收货地址', '支付密码', '注销账户', '关于平台']],
+test.each<[Feature[], string[]]>([
+  [['vodou'], ['代客注册', '收货地址', '支付密码', '注销账户', '关于平台']],
   [
-    ['22', '39', '59', '68'],
+    ['upgradeCodes', 'placementCodes', 'numberSync', 'barter'],
     ['代客注册', '我的安置码', '绑定安置码', '我的激活码', '收货地址', '同步会员编号', '注销账户', '关于平台'],
   ],
 ])('with the features %s a guest finds the rows %s and no sign-out', async (modules, rows) => {

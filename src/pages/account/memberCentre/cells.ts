@@ -1,5 +1,5 @@
 import { globalData, type Code } from '@/App'
-import { hasModule } from '@/common/utils/common'
+import { hasModule, type Feature } from '@/common/utils/common'
 import { same } from '@/common/utils/util'
 import type { Cell } from '@/components/views/CellRow.vue'
 import type { ScreenName } from '@/pages/table'
@@ -9,35 +9,35 @@ import type { MemberCentre } from './useMemberCentre'
 
 interface Balance {
   screen: ScreenName
-  /** The feature code that must be on. */
-  code?: string
+  /** Must be on. */
+  feature?: Feature
   isMoney?: true
   icon?: PictureName
   /** Written where there is nothing. */
   none: Code
 }
 
-const money = (screen: ScreenName, code?: string): Balance => ({ screen, code, isMoney: true, none: '0.00' })
-const count = (screen: ScreenName, icon: PictureName, code: string): Balance => ({ screen, code, icon, none: 0 })
-const plain = (screen: ScreenName, code?: string): Balance => ({ screen, code, none: 0 })
+const money = (screen: ScreenName, feature?: Feature): Balance => ({ screen, feature, isMoney: true, none: '0.00' })
+const count = (screen: ScreenName, icon: PictureName, feature: Feature): Balance => ({ screen, feature, icon, none: 0 })
+const plain = (screen: ScreenName, feature?: Feature): Balance => ({ screen, feature, none: 0 })
 
 const balances: Record<string, Balance> = {
-  1: count('jifenFix', 'mine/icon-vodou', '1'),
-  4: count('vojinIndex', 'mine/icon-vojin', '2'),
-  7: money('yueIndex', '3'),
-  8: money('yueIndex', '3'),
-  9: money('orderFx', '3'),
-  10: count('vomiscore', 'mine/icon-vomi', '4'),
-  11: count('vomiscore', 'mine/icon-vomi', '4'),
-  12: count('vomiscore', 'mine/icon-vomi', '4'),
-  13: money('vobeiMine', '5'),
-  14: money('vobeiMine', '5'),
-  15: money('vobeiOrder', '5'),
+  1: count('jifenFix', 'mine/icon-vodou', 'vodou'),
+  4: count('vojinIndex', 'mine/icon-vojin', 'vojin'),
+  7: money('yueIndex', 'voyou'),
+  8: money('yueIndex', 'voyou'),
+  9: money('orderFx', 'voyou'),
+  10: count('vomiscore', 'mine/icon-vomi', 'vomi'),
+  11: count('vomiscore', 'mine/icon-vomi', 'vomi'),
+  12: count('vomiscore', 'mine/icon-vomi', 'vomi'),
+  13: money('vobeiMine', 'vobei'),
+  14: money('vobeiMine', 'vobei'),
+  15: money('vobeiOrder', 'vobei'),
   16: money('vobeiMine'),
-  17: plain('positiveCoupon', '56'),
-  18: plain('positiveCoupon', '56'),
+  17: plain('positiveCoupon', 'zhengfuquan'),
+  18: plain('positiveCoupon', 'zhengfuquan'),
   19: plain('jifenXingxi'),
-  20: count('voxinMine', 'mine/icon-vomi', '87'),
+  20: count('voxinMine', 'mine/icon-vomi', 'voxin'),
   21: plain('eggsMine'),
 }
 
@@ -59,7 +59,7 @@ const toCells = (items: LayoutItem[], values: UserHome['balanceList'], find: Fin
 export const getOwnCells = (items: LayoutItem[], values: UserHome['balanceList']) =>
   toCells(items, values, (type) => {
     const balance = Object.hasOwn(balances, type) ? balances[type] : undefined
-    return !balance?.code || hasModule(balance.code) ? balance : undefined
+    return !balance?.feature || hasModule(balance.feature) ? balance : undefined
   })
 
 export function getBalanceCells(items: LayoutItem[], centre: MemberCentre): Cell[] {

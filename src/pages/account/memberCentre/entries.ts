@@ -1,5 +1,5 @@
 import type { Code } from '@/App'
-import { hasModule, loginByStep } from '@/common/utils/common'
+import { hasModule, loginByStep, type Feature } from '@/common/utils/common'
 import { alert, same } from '@/common/utils/util'
 import type { QueryValue } from '@/kit/address'
 import type { ScreenName } from '@/pages/table'
@@ -46,8 +46,8 @@ const entry = (screen: ScreenName, icon?: PictureName, { query, ...more }: Entry
   ...more,
 })
 /** Offered where one of these features is on. */
-const feature = (...codes: string[]) => ({ gate: () => codes.some(hasModule) })
-const family = { gate: ({ isLogin }: MemberCentre) => isLogin && hasModule('34') && hasModule('55') }
+const feature = (...features: Feature[]) => ({ gate: () => features.some((one) => hasModule(one)) })
+const family = { gate: ({ isLogin }: MemberCentre) => isLogin && hasModule('liveShows') && hasModule('families') }
 const byLabel = { query: (_: MemberCentre, { label }: LayoutItem) => ({ title: label }) }
 
 const applications: Record<string, Entry> = {
@@ -57,21 +57,21 @@ const applications: Record<string, Entry> = {
     gate: ({ home }) => same(home?.modify_recommend, 1),
     query: () => ({ isCanBack: 1 }),
   }),
-  4: entry('renling', 'mine/icon-bar-lingdi', feature('6')),
-  5: entry('lingzhuMy', 'mine/icon-bar-lingzhu', feature('27')),
-  6: entry('courseOrderList', 'mine/icon-bar-kecheng', feature('20')),
+  4: entry('renling', 'mine/icon-bar-lingdi', feature('claims')),
+  5: entry('lingzhuMy', 'mine/icon-bar-lingzhu', feature('lordships')),
+  6: entry('courseOrderList', 'mine/icon-bar-kecheng', feature('courses')),
   7: entry('groupOrderList', 'mine/icon-bar-tuangou'),
   8: entry('collect', 'mine/icon-bar-shoucang'),
   9: entry('kamiOrderList', 'mine/icon-bar-kami'),
   10: entry('couponDh', 'mine/icon-bar-duihuan'),
   11: entry('coupon', 'mine/icon-bar-youhiuquan'),
   12: entry('myExercise', 'mine/icon-bar-huodong'),
-  13: entry('cloudMine', 'mine/icon-bar-yuncang', feature('38')),
+  13: entry('cloudMine', 'mine/icon-bar-yuncang', feature('cloudWarehouse')),
   14: entry('serviceCenter', 'mine/icon-bar-fuwu', {
-    ...feature('9', '39'),
+    ...feature('customerOrders', 'placementCodes'),
     query: ({ home }) => ({ is_service_user: home?.is_service_user }),
     mark: ({ home }) =>
-      same(home?.is_service_user, 1) && hasModule('58')
+      same(home?.is_service_user, 1) && hasModule('servicePackets')
         ? { text: '红包', icon: 'icon-serve-redPacket', screen: 'serveRedPacket' }
         : undefined,
   }),
@@ -82,34 +82,34 @@ const applications: Record<string, Entry> = {
   19: entry('vobeiCustomer', 'mine/icon-bar-tuandiu'),
   20: {
     icon: 'mine/icon-mine2-heikajoin',
-    ...feature('51'),
+    ...feature('blackCard'),
     open: ({ home }) => joinHeiKaShopBtn(home),
     label: ({ home }) => (isBlackCardMerchant(home) ? '黑卡商家' : undefined),
   },
-  21: entry('positiveCoupon', 'icon-positiveCoupon', feature('56')),
-  22: entry('materialCentre', 'icon-material-sucai', feature('54')),
-  23: entry('cart', 'icon-bar-cart', feature('54')),
-  24: entry('haipinOrderList', 'icon-bar-haipin', feature('66')),
+  21: entry('positiveCoupon', 'icon-positiveCoupon', feature('zhengfuquan')),
+  22: entry('materialCentre', 'icon-material-sucai', feature('materials')),
+  23: entry('cart', 'icon-bar-cart', feature('materials')),
+  24: entry('haipinOrderList', 'icon-bar-haipin', feature('haipin')),
   25: entry('dailiMine', 'icon-bar-quyudaili', {
-    ...feature('30'),
+    ...feature('agencies'),
     mark: ({ prompts }) =>
       same(prompts.activation?.state, 1) ? { text: '待激活', screen: 'dailiJihuoCity' } : undefined,
   }),
-  26: entry('QLViot', 'mine/icon-bar-kongjian', feature('69')),
+  26: entry('QLViot', 'mine/icon-bar-kongjian', feature('devices')),
   27: entry('gonghuoRoleRights', 'mine/icon-bar-gonghuo', {
-    gate: ({ home }) => hasModule('7') && same(home?.is_supplier, 1),
+    gate: ({ home }) => hasModule('suppliers') && same(home?.is_supplier, 1),
   }),
-  28: entry('yiwuFuwuCodeCheck', 'mine/icon-fuwu-biangeng', feature('68')),
-  29: entry('xingyunMain', 'mine/icon-xingyuntuan', feature('73')),
+  28: entry('yiwuFuwuCodeCheck', 'mine/icon-fuwu-biangeng', feature('barter')),
+  29: entry('xingyunMain', 'mine/icon-xingyuntuan', feature('luckyGroups')),
 }
 
 export const entries: Record<string, Entry> = {
   ...applications,
-  30: entry('qingjiMy', 'mine/icon-qingji', { ...feature('69'), label: () => '我的氢机' }),
-  31: entry('fenhongMe', 'mine/icon-fenhong', { gate: ({ home }) => hasModule('86') && home !== undefined }),
-  32: entry('yaoshi', 'mine/icon-yaoshi', feature('98')),
-  33: entry('zhanduiMine', 'mine/icon-zhandui', feature('106')),
-  34: entry('qixingMine', 'icon-qxlc', feature('119')),
+  30: entry('qingjiMy', 'mine/icon-qingji', { ...feature('devices'), label: () => '我的氢机' }),
+  31: entry('fenhongMe', 'mine/icon-fenhong', { gate: ({ home }) => hasModule('dividends') && home !== undefined }),
+  32: entry('yaoshi', 'mine/icon-yaoshi', feature('angelKeys')),
+  33: entry('zhanduiMine', 'mine/icon-zhandui', feature('squads')),
+  34: entry('qixingMine', 'icon-qxlc', feature('alliance')),
   35: entry('offlineCardShop', 'mine/icon-task', {
     gate: ({ home }) => same(home?.is_experience_store, 1),
     ...byLabel,
@@ -136,7 +136,7 @@ export const liveItems: Record<string, Entry> = {
   1: entry('zhiboPlan', 'mine/icon-bar-faqizhibo'),
   2: entry('dianboZhuye', 'mine/icon-bar-wodezhibo'),
   3: entry('zhiboAttenList', 'mine/icon-bar-guanzhu', { query: () => ({ tab: 1 }) }),
-  4: { icon: 'zhibo/icon-mangeHou', ...feature('55'), open: ({ home }) => goManageFamily(home) },
+  4: { icon: 'zhibo/icon-mangeHou', ...feature('families'), open: ({ home }) => goManageFamily(home) },
   5: entry('zhiboFangguanList', 'zhibo/icon-fangguan'),
 }
 

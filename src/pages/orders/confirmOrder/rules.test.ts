@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { featureCodes, type Feature } from '@/common/utils/common/features'
 import type { Query } from '@/kit/address'
 import { readPurchase } from './purchase'
 import type { OrderQuote } from './quote'
@@ -7,12 +8,13 @@ import * as rules from './rules'
 const plain: Query = { goodsId: '11', skuId: '1101', amount: '2' }
 const lucky: Query = { ...plain, actId: '7', actType: '9', group_id: '70' }
 const pack: Query = { ...plain, goodsId: '[]', skuId: '[]', amount: '[]', isQingjiPkg: '1', packages: '[{"id":3}]' }
-const barter = ['68', '10', '100', '101']
+const toCodes = (features: Feature[]) => features.map((feature) => featureCodes[feature])
+const barter: Feature[] = ['barter', 'payForMe', 'balancePay', 'wxPay']
 
 interface Case {
   query: Query
   friendPhone?: string
-  modules?: string[]
+  modules?: Feature[]
   quoted?: Partial<OrderQuote>
   isBuyToCloud?: boolean
   /** Last part of each address, and the fields that tell the kinds apart. */
@@ -170,7 +172,7 @@ const cases: Record<string, Case> = {
 test.each(Object.entries(cases))('%s', (_, expected) => {
   const purchase = { ...readPurchase(expected.query), friendPhone: expected.friendPhone ?? '' }
   const settings: rules.Settings = {
-    module_list: expected.modules ?? ['10', '39', '100', '101'],
+    module_list: toCodes(expected.modules ?? ['payForMe', 'placementCodes', 'balancePay', 'wxPay']),
     commission_level: 2,
     recommend: 0,
     platform: 'android',
@@ -211,23 +213,23 @@ test.each(Object.entries(cases))('%s', (_, expected) => {
   })
 })
 
-test.each([
-  ['enough', ['101', '102'], true, { pay_type: 0, is_cash: 1 }],
-  ['too little, WeChat pays the rest', ['101', '102'], false, { pay_type: 2, is_cash: 1 }],
-  ['too little, Alipay pays the rest', ['102'], false, { pay_type: 1, is_cash: 1 }],
+test.each<[string, Feature[], boolean, object]>([
+  ['enough', ['wxPay', 'alipay'], true, { pay_type: 0, is_cash: 1 }],
+  ['too little, WeChat pays the rest', ['wxPay', 'alipay'], false, { pay_type: 2, is_cash: 1 }],
+  ['too little, Alipay pays the rest', ['alipay'], false, { pay_type: 1, is_cash: 1 }],
   ['too little, and nothing beside it', [], false, { pay_type: 0, is_cash: 1 }],
-])('the balance is %s', (_, module_list, isEnough, expected) => {
-  const settings = { module_list, commission_level: 0, recommend: 0, platform: 'ios' as const }
+])('the balance is %s', (_, features, isEnough, expected) => {
+  const settings = { module_list: toCodes(features), commission_level: 0, recommend: 0, platform: 'ios' as const }
   const choices = { payType: 0, isEnough } as rules.Choices
   const { fields } = rules.getCreateRequest(readPurchase(plain), settings, {} as OrderQuote, choices)
   expect(fields).toMatchObject(expected)
 })
 
-test.each([
-  [['101'], false, [2, 1]],
-  [['101'], true, [1]],
-])('features %o, under review: %s', (module_list, isUnderReview, expected) => {
-  const settings = { module_list, commission_level: 0, recommend: 0, platform: 'ios' as const }
+test.each<[Feature[], boolean, number[]]>([
+  [['wxPay'], false, [2, 1]],
+  [['wxPay'], true, [1]],
+])('features %o, under review: %s', (features, isUnderReview, expected) => {
+  const settings = { module_list: toCodes(features), commission_level: 0, recommend: 0, platform: 'ios' as const }
   expect(rules.getPayTypes(readPurchase(plain), settings, isUnderReview)).toEqual(expected)
   expect(rules.getPayTypes(readPurchase({ ...plain, isTihuo: '1' }), settings, isUnderReview)).toEqual(
     isUnderReview ? [] : [2],

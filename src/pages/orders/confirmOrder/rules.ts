@@ -1,6 +1,7 @@
 import { pay_order_types, type Code } from '@/App'
 import type { Fields } from '@/common/utils/ajax'
 import { address } from '@/common/utils/common/address'
+import { isOffered } from '@/common/utils/common/features'
 import type { PayType } from '@/common/utils/multiPay'
 import { same } from '@/common/utils/util'
 import { findGroupKind, groupKinds } from '@/components/shop/groupKinds'
@@ -32,7 +33,7 @@ const follow = (rules: Rule[]) =>
     { path: '', fields: {} },
   )
 
-const isYiwu = ({ module_list }: Settings) => module_list.includes('68')
+const isYiwu = ({ module_list }: Settings) => isOffered('barter', module_list)
 
 const packageFields = ({ fixPackageAmount, packageType, packageActId, packages }: Purchase) => ({
   fixPackageAmount,
@@ -71,10 +72,10 @@ export function getPayTypes(purchase: Purchase, { module_list }: Settings, isUnd
   const { actType, isTihuo, areaIndex } = purchase
   if (actType === 9) return [0]
   const offers: [PayType, boolean][] = [
-    [2, module_list.includes('101') && !isUnderReview],
+    [2, isOffered('wxPay', module_list) && !isUnderReview],
     [1, !isTihuo],
-    [0, !isTihuo && module_list.includes('100')],
-    [8, !isTihuo && module_list.includes('10') && areaIndex !== 2],
+    [0, !isTihuo && isOffered('balancePay', module_list)],
+    [8, !isTihuo && isOffered('payForMe', module_list) && areaIndex !== 2],
   ]
   return offers.filter(([, isOffered]) => isOffered).map(([payType]) => payType)
 }
@@ -82,7 +83,7 @@ export function getPayTypes(purchase: Purchase, { module_list }: Settings, isUnd
 export function getOrderModes({ actType, isEggs }: Purchase, settings: Settings): OrderMode[] {
   const isForSelf = same(settings.commission_level, 0) || findGroupKind(actType) !== undefined || isEggs
   if (isForSelf) return [0]
-  return settings.module_list.includes('39') ? [0, 1, 2, 3] : [0, 1]
+  return isOffered('placementCodes', settings.module_list) ? [0, 1, 2, 3] : [0, 1]
 }
 
 /** What the member chose on the screen. */
@@ -106,7 +107,7 @@ export const getOrderType = ({ orderType }: OrderQuote, isBuyToCloud = false): C
 /** A balance that doesn't cover the sum is used up, and another way to pay takes the rest. */
 function getPayment({ payType, isEnough }: Choices, { module_list }: Settings) {
   if (payType !== 0) return { pay_type: payType, is_cash: 0 }
-  const rest = module_list.includes('101') ? 2 : module_list.includes('102') ? 1 : 0
+  const rest = isOffered('wxPay', module_list) ? 2 : isOffered('alipay', module_list) ? 1 : 0
   return { pay_type: isEnough ? 0 : rest, is_cash: 1 }
 }
 

@@ -1,15 +1,16 @@
 import { expect, test } from 'vitest'
+import type { Feature } from '@/common/utils/common'
 import { openApp } from '../../../../operator/testing/stage'
 
 const orders = ['代客下单订单', '自己安置订单', '代客安置订单']
 const customers = ['代客注册', '客户安置']
 
-test.each([
-  [['9', '39', '58'], '?is_service_user=1', [...orders, ...customers, '服务红包']],
-  [['9', '39', '58'], '?is_service_user=0', orders],
-  [['9', '58'], '', ['代客下单订单']],
-  [['39'], '?is_service_user=1', ['自己安置订单', '代客安置订单', ...customers]],
-  [['1'], '', []],
+test.each<[Feature[], string, string[]]>([
+  [['customerOrders', 'placementCodes', 'servicePackets'], '?is_service_user=1', [...orders, ...customers, '服务红包']],
+  [['customerOrders', 'placementCodes', 'servicePackets'], '?is_service_user=0', orders],
+  [['customerOrders', 'servicePackets'], '', ['代客下单订单']],
+  [['placementCodes'], '?is_service_user=1', ['自己安置订单', '代客安置订单', ...customers]],
+  [['vodou'], '', []],
 ])('with the features %s and %s it offers %s', async (modules, query, rows) => {
   const app = await openApp(`/pages/serviceCenter/serviceCenter${query}`, {
     as: '13805716620',

@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import type { Feature } from '@/common/utils/common'
 import { navigateTo } from '@/kit/stack'
 import { openApp } from '../../../../operator/testing/stage'
 
@@ -11,10 +12,10 @@ const chosen = (app: App) => [...panel(app).querySelectorAll('.chosen')].map((ch
 
 afterEach(() => vi.useRealTimers())
 
-test.each<[string, string, string, string[]?]>([
+test.each<[string, string, string, Feature[]?]>([
   ['plain goods', 'goodsId=101', '首页 | 购物车 | 加入购物车 | 立即购买'],
   ['cash and gold: no cart entry', 'goodsId=129', '首页 | 加入购物车 | 立即购买'],
-  ['barter mode', 'goodsId=101', '首页 | 购物车 | 立即购买', ['68']],
+  ['barter mode', 'goodsId=101', '首页 | 购物车 | 立即购买', ['barter']],
   ['an agency package', 'goodsId=130', '首页 | 购物车 | 申请区域代理'],
   ['a presale', 'goodsId=145', '首页 | 预售结束立即预订'],
   ['a flash sale under way', 'goodsId=101&actId=7001&actType=0', '首页 | 立即抢购'],

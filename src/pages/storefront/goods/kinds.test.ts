@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import type { Feature } from '@/common/utils/common'
 import type { Goods } from '../../../../operator/catalogue'
 import { openApp } from '../../../../operator/testing/stage'
 
@@ -53,7 +54,7 @@ const tea = 'goodsId=104&skuId=10400&amount=1'
 const [buy, snapUp, start, join] = ['立即购买', '立即抢购', '立即开团', '我要参团']
 
 /** How the page was opened, what it asks for, the quote that a purchase begins with, and what the checkout gets. */
-test.each<[query: string, button: string, asks: string, quotes: string, buys: string, modules?: string[]]>([
+test.each<[query: string, button: string, asks: string, quotes: string, buys: string, modules?: Feature[]]>([
   [
     'goodsId=149',
     buy,
@@ -109,7 +110,7 @@ test.each<[query: string, button: string, asks: string, quotes: string, buys: st
     'home/goods_detail?goodsId=149',
     `yiwu/showQuickBuy?${honey}&topicId=0&act_id=0&act_type=0`,
     `${honey}&topicId=0`,
-    ['68'],
+    ['barter'],
   ],
 ])('bought from goods?%s with "%s"', async (query, button, asks, quotes, buys, modules = []) => {
   const prepare = ({ shop }: App['operator']) => void shop.modules.push(...modules)

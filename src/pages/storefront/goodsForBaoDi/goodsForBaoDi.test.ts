@@ -107,7 +107,7 @@ test('the tray of chosen goods can be asked for again after a lost answer', asyn
 test('a set tells the old price and the sales of its goods, whatever the goods page hides, and nothing more', async () => {
   const app = await openApp('/pages/mall/mall', {
     as: member,
-    prepare: ({ shop }) => void shop.modules.push('89', '90'),
+    prepare: ({ shop }) => void shop.modules.push('noLinePrice', 'noSales'),
   })
   let text = ''
   for (const goodsId of [105, 118, 153]) {

@@ -9,7 +9,7 @@ const getChosen = (app: App) => app.top().querySelector('.tab-strip .chosen')?.t
 
 test('a guest sees the shop window as the operator put it together', async () => {
   const app = await openApp('/pages/mall/mall', {
-    prepare: ({ shop }) => shop.modules.push('30', '110'),
+    prepare: ({ shop }) => shop.modules.push('agencies', 'challenges'),
   })
   for (const text of ['粮油米面', '公告', '新人尝鲜', '搜索商品', '扫一扫']) await app.see(text)
   expect(getChosen(app)).toBe('推荐')
@@ -58,7 +58,7 @@ test('back on the home tab its content stays while the new record is on its way'
 
 test('an invitation that can not be accepted any more closes and says why', async () => {
   const prepare = ({ shop, next }: App['operator']) => {
-    shop.modules.push('110')
+    shop.modules.push('challenges')
     next('/openapi/regionPartner/doAgree', { code: 1, msg: '挑战已结束' })
   }
   const app = await openApp('/pages/mall/mall', { as: '13805716620', prepare })
