@@ -96,7 +96,7 @@ export default defineConfig(({ mode }) => {
       ownMeasures(),
       earlyStartUp(env.VITE_ALIAS || '1', env.VITE_API_URL ?? ''),
     ],
-    define: { __BUILT_AT__: JSON.stringify(Date.now()) },
+    define: { __VERSION__: JSON.stringify(about.version), __BUILT_AT__: JSON.stringify(Date.now()) },
     resolve: {
       alias: [
         { find: '@', replacement: path('src') },

@@ -1,6 +1,9 @@
+import about from '../package.json' with { type: 'json' }
 import type { Area } from './core'
 import { featureCodes, type Feature } from '../src/common/utils/common/features'
 import { signingKeys } from './live/streams'
+
+const { version } = about
 
 /** Start-up, versions. */
 export const shell: Area = ({ get }, shop) => {
@@ -83,5 +86,5 @@ export const shell: Area = ({ get }, shop) => {
     return new Response(null, { status: 302, headers: { location } })
   })
 
-  get('/openapi/home/getAppVer', () => ({ ios_ver: '1.1.3', android_ver: '1.1.3', ios_audit_state: 0 }))
+  get('/openapi/home/getAppVer', () => ({ ios_ver: version, android_ver: version, ios_audit_state: 0 }))
 }

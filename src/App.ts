@@ -10,7 +10,7 @@ const env = import.meta.env
 /** Settings of the build; the server replaces some of them at every start-up. */
 const appGlobalConfig = {
   appName: '禾川良选商城',
-  version: '1.1.3',
+  version: __VERSION__,
   downloadHotPrefix: env.VITE_DOWNLOAD_HOT_PREFIX ?? '',
   downloadH5Url: env.VITE_DOWNLOAD_H5_URL ? `${env.VITE_DOWNLOAD_H5_URL}?v=${__BUILT_AT__}` : '',
   appShareType: 2,

@@ -15,6 +15,8 @@ interface ImportMetaEnv {
   readonly VITE_VIDEO_ACCOUNT?: string
   readonly VITE_SAMPLE_VIDEO?: string
 }
+/** Of `package.json`. */
+declare const __VERSION__: string
 declare const __BUILT_AT__: number
 
 /** The build without what live shows don't need; its types are those of the whole. */
