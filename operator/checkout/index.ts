@@ -1,8 +1,9 @@
+import * as actTypes from '../../src/common/utils/actTypes'
 import { book } from '../book'
 import { answer, Refusal, type Area, type Call } from '../core'
 import { coursesOf } from '../engagement/courses'
 import { selectionsOf } from '../goods/sets'
-import { findActivity } from '../groups/activities'
+import { findActivity, payOrderTypes } from '../groups/activities'
 import { addTask, enterGroup } from '../groups/tasks'
 import { takeEggs } from '../eggs'
 import { createOrder, findOrder, money } from '../orderBook'
@@ -135,14 +136,14 @@ function create(shop: Shop, call: Call, isPickUp: boolean) {
   member.cart = member.cart.filter(({ id }) => !cartIds.includes(String(id)))
 
   const actType = Number(fields.act_type)
-  if ([4, 5].includes(actType)) selectionsOf(member).delete(fields.act_id)
+  if ([actTypes.pickSet, actTypes.miniSet].includes(actType)) selectionsOf(member).delete(fields.act_id)
   const order = createOrder(shop, member, {
     lines,
     daike: shop.members.find(({ phone }) => phone && phone === fields.friendPhone),
     order_type,
-    pay_order_type: isPickUp ? 6 : ({ 1: 2, 8: 8, 9: 11 }[actType] ?? 1),
+    pay_order_type: isPickUp ? 6 : (payOrderTypes[actType] ?? 1),
     actType,
-    groupId: [1, 8, 9].includes(actType) ? Number(fields.group_buy_id || fields.group_id) || newId() : 0,
+    groupId: actType in payOrderTypes ? Number(fields.group_buy_id || fields.group_id) || newId() : 0,
     fahuoType: Number(fields.fahuoType) || undefined,
     pay_type,
     address,

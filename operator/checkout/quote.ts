@@ -1,3 +1,4 @@
+import * as actTypes from '../../src/common/utils/actTypes'
 import type { Goods, Sku } from '../catalogue'
 import { toPickUp } from '../cloudWarehouse'
 import { Refusal } from '../core'
@@ -52,7 +53,7 @@ function readBought(shop: Shop, { goodsId, skuId, amount, egg_goods_id }: Purcha
 
 /** How much of the usual price an activity leaves. */
 function getDiscount(shop: Shop, { goods }: Bought, { act_id, act_type }: Purchase): number {
-  const sale = shop.flashSales.find(({ id }) => act_type === '0' && String(id) === act_id)
+  const sale = shop.flashSales.find(({ id }) => act_type === String(actTypes.flashSale) && String(id) === act_id)
   if (sale) return Number(sale.price) / Number(goods.price)
   return findActivity(act_id, act_type)?.share ?? 1
 }

@@ -1,3 +1,4 @@
+import * as actTypes from '../../src/common/utils/actTypes'
 import { pageOf, Refusal, type Area } from '../core'
 import { newId, type Member } from '../shop'
 import { findActivity, toGroupGoods } from '../groups/activities'
@@ -49,13 +50,13 @@ export const goods: Area = (desk, shop) => {
         ...toGroupGoods(find(activity.goodsId), activity),
         ...favouriteOf(visitor, favouriteType, activity.id),
       }
-      if (actType === 1) return goods
+      if (actType === actTypes.groupBuy) return goods
       const group = currentGroup(shop, activity, visitor)
       return { ...goods, groupId: group.id, isJoin: Boolean(seatOf(group, visitor)) }
     })
-  groupGoods('/openapi/activity/groupBuyActInfo', 1, 2)
-  groupGoods('/openapi/Haipin/haipinActInfo', 8, 8)
-  groupGoods('/openapi/luckyGroupBuy/actInfo', 9, 9)
+  groupGoods('/openapi/activity/groupBuyActInfo', actTypes.groupBuy, 2)
+  groupGoods('/openapi/Haipin/haipinActInfo', actTypes.haipin, 8)
+  groupGoods('/openapi/luckyGroupBuy/actInfo', actTypes.lucky, 9)
 
   get('/openapi/activity/flashSuccList', ({ page }) => ({
     data: pageOf(

@@ -1,3 +1,4 @@
+import * as actTypes from '../../src/common/utils/actTypes'
 import { book } from '../book'
 import { money, type Order } from '../orderBook'
 import { newId, type Member, type Shop } from '../shop'
@@ -51,7 +52,7 @@ export const seatOf = ({ seats }: Group, member: Member | undefined) =>
   seats.find(({ order }) => member && order?.buyer === member)
 export const winnerOf = ({ seats, luckySeat }: Group) => seats[luckySeat % seats.length]
 /** Whether one of the group gets the goods, and the others their money back. */
-export const hasWinner = ({ activity }: Group) => activity.actType !== 1 || activity.group_type === 1
+export const hasWinner = ({ activity }: Group) => activity.actType !== actTypes.groupBuy || activity.group_type === 1
 
 export const secondsUntil = (time: number) => Math.max(0, Math.round((time - Date.now()) / second))
 const timeOf = ({ create_time }: Order) => Date.parse(create_time.replace(' ', 'T'))
@@ -122,13 +123,13 @@ export function renewGroup(group: Group) {
 /** Haipin groups with a winner know at once; the others wait, or turn cards first. */
 function draw(group: Group, now: number) {
   const { actType, group_type } = group.activity
-  if (actType === 1) {
+  if (actType === actTypes.groupBuy) {
     const others = group.seats.filter(({ order }) => !order)
     const passed = Math.floor((now - group.fullAt! - patience) / pace)
     for (const { id } of others.slice(0, Math.max(0, passed))) turnCard(group, id)
     if (now > group.fullAt! + dayLong) for (const { id } of group.seats) turnCard(group, id)
     if (group.cards.includes(0)) return
-  } else if (actType === 9 || group_type === 1) {
+  } else if (actType === actTypes.lucky || group_type === 1) {
     if (now < group.fullAt! + timeToDraw) return
   }
   group.state = 'drawn'

@@ -1,3 +1,4 @@
+import * as actTypes from '../../src/common/utils/actTypes'
 import { getPending, getSum } from '../awards'
 import { book, timeText } from '../book'
 import { answer, pageOf, Refusal, type Desk } from '../core'
@@ -25,7 +26,8 @@ export function hub({ get, post }: Desk, shop: Shop) {
   const claimKey = ({ id }: Member) => `${id} ${today()}`
   const countGroups = (member: Member) =>
     shop.orders.filter(
-      ({ buyer, actType, create_time }) => buyer === member && actType === 9 && create_time.startsWith(today()),
+      ({ buyer, actType, create_time }) =>
+        buyer === member && actType === actTypes.lucky && create_time.startsWith(today()),
     ).length
 
   get('/openapi/luckyGroupBuy/myPage', ({ member }) => {

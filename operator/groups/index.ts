@@ -1,3 +1,4 @@
+import * as actTypes from '../../src/common/utils/actTypes'
 import { readFile } from 'node:fs/promises'
 import { categories } from '../catalogue'
 import { pageOf, Refusal, type Area, type Call } from '../core'
@@ -20,7 +21,7 @@ import { addSampleGroups } from './samples'
 import { currentGroup, renewGroups } from './tasks'
 import { words } from './words'
 
-const kinds = { activity: 1, Haipin: 8, luckyGroupBuy: 9 } as const
+const kinds = { activity: actTypes.groupBuy, Haipin: actTypes.haipin, luckyGroupBuy: actTypes.lucky } as const
 
 /** Buying in groups: activities, groups that fill, run out and are drawn, tasks, and the hub of the lucky programme. */
 export const groups: Area = (desk, shop) => {
@@ -77,7 +78,7 @@ export const groups: Area = (desk, shop) => {
   })
 
   // Groups that others have begun wait for members of the shop.
-  for (const activity of activities.filter(({ actType }) => actType === 1)) {
+  for (const activity of activities.filter(({ actType }) => actType === actTypes.groupBuy)) {
     for (let count = 0; count < 13; count++) openGroup(shop, activity, activity.group_lmt - 1)
   }
   get('/openapi/activity/groupBuyIng', ({ fields, page }) => {
@@ -133,7 +134,7 @@ export const groups: Area = (desk, shop) => {
 
   const toRow = (activity: Activity) => {
     const { id, name, picture, marketPrice } = goodsOf(activity)
-    const isOrdinary = activity.actType === 1
+    const isOrdinary = activity.actType === actTypes.groupBuy
     return {
       id: activity.id,
       ...(!isOrdinary && { title: name }),
@@ -157,10 +158,10 @@ export const groups: Area = (desk, shop) => {
   get('/openapi/activity/groupBuyActList', ({ fields }) => ({
     actList: listOf(1, (activity) => !Number(fields.cate_id) || String(categoryOf(activity)) === fields.cate_id),
   }))
-  get('/openapi/Haipin/haipinActList', () => ({ actList: listOf(8) }))
+  get('/openapi/Haipin/haipinActList', () => ({ actList: listOf(actTypes.haipin) }))
 
   // Two top categories hold others, the third holds its activities itself.
-  const lucky = ownCategories(9)
+  const lucky = ownCategories(actTypes.lucky)
   const cateList = [
     { id: 901, name: '吃的喝的', child: lucky.slice(0, 2) },
     { id: 902, name: '家里用的', child: lucky.slice(2) },
@@ -174,7 +175,7 @@ export const groups: Area = (desk, shop) => {
       cateList,
       parentCatId: top.id,
       cateId,
-      actList: listOf(9, (activity) => cateId === 903 || categoryOf(activity) === cateId),
+      actList: listOf(actTypes.lucky, (activity) => cateId === 903 || categoryOf(activity) === cateId),
     }
   })
 }

@@ -1,3 +1,4 @@
+import * as actTypes from '../../src/common/utils/actTypes'
 import type { Goods } from '../catalogue'
 import { money, type Order } from '../orderBook'
 import type { Member, Shop } from '../shop'
@@ -21,13 +22,14 @@ const goodsOf = (shop: Shop, { activity }: Group): Goods => shop.goods.find(({ i
 /** 0 open, 1 full, 2 expired, 3 activity over; of lucky groups 0 running, 1 won, 2 not won, 3 to be drawn, 4 over. */
 function getState(group: Group, seat: Seat | undefined) {
   const { state, activity } = group
-  if (activity.actType !== 9) return { open: 0, full: 1, drawn: 1, failed: secondsUntil(group.closesAt) ? 3 : 2 }[state]
+  if (activity.actType !== actTypes.lucky)
+    return { open: 0, full: 1, drawn: 1, failed: secondsUntil(group.closesAt) ? 3 : 2 }[state]
   return { open: 0, full: 3, drawn: seat === winnerOf(group) ? 1 : 2, failed: 4 }[state]
 }
 
 /** Until an order must be paid; lucky ones are, and wait for what comes next. */
 const getOrderSeconds = (group: Group, order: Order) =>
-  group.activity.actType === 9 ? secondsToChange(group) : secondsToPay(order)
+  group.activity.actType === actTypes.lucky ? secondsToChange(group) : secondsToPay(order)
 
 /** A group as its own page reads it. */
 export function toGroupRecord(shop: Shop, group: Group, visitor: Member | undefined) {
@@ -79,7 +81,7 @@ export function toGroupRecord(shop: Shop, group: Group, visitor: Member | undefi
 function getRowState(group: Group, seat: Seat): [type: number, title: string] {
   const { state, activity } = group
   const isWinner = seat === winnerOf(group)
-  if (activity.actType === 9) {
+  if (activity.actType === actTypes.lucky) {
     if (state === 'open') return [0, '拼团中']
     if (state === 'full') return [3, '开奖中']
     return state === 'drawn' && isWinner ? [1, '已中奖'] : [2, '未中奖']

@@ -1,7 +1,7 @@
 import { timeText } from '../book'
 import { createOrder, toLine, type Order } from '../orderBook'
 import type { Member, Shop } from '../shop'
-import { activities, priceOf } from './activities'
+import { activities, payOrderTypes, priceOf } from './activities'
 import { openGroup, renewGroup, takeSeat, type Group } from './book'
 
 const minute = 60_000
@@ -22,7 +22,7 @@ export function addSampleGroups(shop: Shop) {
       address: buyer.addresses[0],
       state: 'toDeliver',
       actType: activity.actType,
-      pay_order_type: { 1: 2, 8: 8, 9: 11 }[activity.actType],
+      pay_order_type: payOrderTypes[activity.actType],
       ...more,
     })
     takeSeat(group, order)

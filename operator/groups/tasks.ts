@@ -1,3 +1,4 @@
+import * as actTypes from '../../src/common/utils/actTypes'
 import { book } from '../book'
 import { Refusal, type Call } from '../core'
 import { createOrder, markPaid, money, toLine, type Order, type OrderLine } from '../orderBook'
@@ -40,13 +41,17 @@ export function currentGroup(shop: Shop, activity: Activity, member?: Member): G
 export function enterGroup(shop: Shop, order: Order, activity: Activity, wanted: string | undefined) {
   const asked = shop.groups.find((group) => String(group.id) === wanted && group.activity === activity)
   const isFree = asked?.state === 'open' && freePlaces(asked) > 0 && !seatOf(asked, order.buyer)
-  const group = isFree ? asked : activity.actType === 1 ? openGroup(shop, activity) : currentGroup(shop, activity)
+  const group = isFree
+    ? asked
+    : activity.actType === actTypes.groupBuy
+      ? openGroup(shop, activity)
+      : currentGroup(shop, activity)
   takeSeat(group, order)
 }
 
 /** Begins a task; its first order may have been placed at the checkout already. */
 export function addTask(shop: Shop, { member, fields }: Call, planned: number, first?: Order) {
-  const activity = findActivity(fields.act_id, 9)
+  const activity = findActivity(fields.act_id, actTypes.lucky)
   const goods = shop.goods.find(({ id }) => id === activity?.goodsId)
   if (!activity || !goods) throw new Refusal('活动已结束')
   const sku = goods.skus.find(({ skuId }) => String(skuId) === fields.sku_id) ?? goods.skus[0]!
@@ -92,7 +97,7 @@ function placeOrder(shop: Shop, task: Task) {
   const address = member.addresses.find(({ isDefault }) => isDefault) ?? member.addresses[0]
   const order = createOrder(shop, member, {
     lines: [{ ...line }],
-    actType: 9,
+    actType: actTypes.lucky,
     pay_order_type: 11,
     pay_type: 0,
     acPayAmount,

@@ -1,3 +1,4 @@
+import * as actTypes from '../../src/common/utils/actTypes'
 import type { Order, OrderLine, OrderState } from '../orderBook'
 import { fullAddress, type Shop } from '../shop'
 import { usualCarrier } from './express'
@@ -85,8 +86,8 @@ export function toDetail(shop: Shop, order: Order) {
       order_queue_number: order.order_type === 2 ? 'A027' : '',
       desk_num: '',
       ...(daike && { daike: { headimgurl: daike.headimgurl, nickname: daike.nickname, phone: daike.phone } }),
-      activity_type: { 5: '6', 10: '11' }[actType] ?? '0',
-      actName: actType === 10 ? '净饮机换芯节' : '',
+      activity_type: { [actTypes.miniSet]: '6', [actTypes.devicePackage]: '11' }[actType] ?? '0',
+      actName: actType === actTypes.devicePackage ? '净饮机换芯节' : '',
       actType,
       groupBuyState: 1,
       order_type: order.order_type,
@@ -120,7 +121,7 @@ export function toDetail(shop: Shop, order: Order) {
       apply_refund_single_remark: '单件退款后，整单优惠按剩余商品重新计算，已使用的优惠券不退回。',
       apply_refund_image_url: '/shop/refund.webp',
     },
-    spInfo: actType === 4 ? { price: order.order_amount, goods_count: countOf(lines) } : [],
-    miniInfo: actType === 5 ? { title: minimum?.title ?? '' } : [],
+    spInfo: actType === actTypes.pickSet ? { price: order.order_amount, goods_count: countOf(lines) } : [],
+    miniInfo: actType === actTypes.miniSet ? { title: minimum?.title ?? '' } : [],
   }
 }

@@ -1,3 +1,4 @@
+import * as actTypes from '../../src/common/utils/actTypes'
 import { timeText } from '../book'
 import { createOrder, toLine, type Order, type OrderLine } from '../orderBook'
 import type { Member, Shop } from '../shop'
@@ -46,11 +47,15 @@ export function addSampleOrders(shop: Shop) {
   add(he, 12 * day, [line(113, 2)], { pay_type: 8, payer: lin })
   add(lin, 10 * day, [line(129), line(133, 1, { price: '0.00', is_gift: 1 })], { order_type: 7 })
   add(lin, 9 * day, [line(101, 2)], { pay_order_type: 6, state: 'toReceive', postage: '10.00' })
-  add(lin, 8 * day, [line(105, 2), line(109)], { actType: 5, state: 'toDeliver' })
-  add(lin, 7.5 * day, [line(125, 2), line(145)], { actType: 4, order_amount: '99.00', state: 'toDeliver' })
+  add(lin, 8 * day, [line(105, 2), line(109)], { actType: actTypes.miniSet, state: 'toDeliver' })
+  add(lin, 7.5 * day, [line(125, 2), line(145)], {
+    actType: actTypes.pickSet,
+    order_amount: '99.00',
+    state: 'toDeliver',
+  })
   add(lin, 7 * day, [line(113, 2)], { order_type: 4, state: 'toReceive' })
   add(lin, 6 * day, [line(105)], { delivery_id: 80, state: 'toReceive' })
-  add(lin, 5 * day, [line(117)], { actType: 9, pay_order_type: 11, groupId: 905, state: 'toDeliver' })
+  add(lin, 5 * day, [line(117)], { actType: actTypes.lucky, pay_order_type: 11, groupId: 905, state: 'toDeliver' })
   add(lin, 4 * day, [line(101), line(125)], { state: 'toDeliver', acPayAmount: '60.00' })
   add(lin, 3 * day, [line(121, 2), line(129)], { state: 'toReceive', remark: '放在菜鸟驿站就好，谢谢' })
   add(lin, 2 * day, [line(113)], { order_type: 6, pre_sale_pay: 20, state: 'toPay' })

@@ -1,4 +1,5 @@
 import { pay_order_types, type Code } from '@/App'
+import * as actTypes from '@/common/utils/actTypes'
 import type { Route } from '@/pages/table'
 import type { PictureName } from '../../../pictures/table'
 
@@ -6,7 +7,7 @@ const { tuangou, haipintuan, xngyuntuan } = pay_order_types
 
 export interface GroupKind {
   /** `actType` of its purchases. */
-  actType: 1 | 8 | 9
+  actType: typeof actTypes.groupBuy | typeof actTypes.haipin | typeof actTypes.lucky
   /** Its endpoints begin so; `join`, `getMyGroupBuyList` and `doPayAgain` are there for each kind. */
   path: string
   payOrderType: number
@@ -21,7 +22,7 @@ export interface GroupKind {
 }
 
 const ordinary: GroupKind = {
-  actType: 1,
+  actType: actTypes.groupBuy,
   path: '/openapi/activity',
   payOrderType: tuangou,
   icon: 'pintuan',
@@ -33,7 +34,7 @@ const ordinary: GroupKind = {
   rules: 'pages/groupRule/groupRule',
 }
 const haipin: GroupKind = {
-  actType: 8,
+  actType: actTypes.haipin,
   path: '/openapi/Haipin',
   payOrderType: haipintuan,
   icon: 'haipintuan',
@@ -45,7 +46,7 @@ const haipin: GroupKind = {
   rules: 'pages/haipinRule/haipinRule',
 }
 const lucky: GroupKind = {
-  actType: 9,
+  actType: actTypes.lucky,
   path: '/openapi/luckyGroupBuy',
   payOrderType: xngyuntuan,
   icon: 'xingyuntuan',

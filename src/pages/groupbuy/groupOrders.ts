@@ -1,4 +1,5 @@
 import type { Code } from '@/App'
+import * as actTypes from '@/common/utils/actTypes'
 import { address } from '@/common/utils/common'
 import type { LangPack } from '@/common/utils/common/lang'
 import { same } from '@/common/utils/util'
@@ -52,9 +53,9 @@ export const getGroupPage = (kind: GroupKind, row: GroupOrder): string =>
   address(
     kind.group,
     {
-      1: { groupBuyId: row.group_buy_id },
-      8: { group_id: row.group_id, actId: row.activity_id },
-      9: { orderId: row.order_info.order_id, actId: row.activity_id },
+      [actTypes.groupBuy]: { groupBuyId: row.group_buy_id },
+      [actTypes.haipin]: { group_id: row.group_id, actId: row.activity_id },
+      [actTypes.lucky]: { orderId: row.order_info.order_id, actId: row.activity_id },
     }[kind.actType],
   )
 

@@ -4,6 +4,7 @@ import { emitEvent } from '@/kit/events'
 import { getShell } from '@/kit/host'
 import { openOutside } from '@/kit/system'
 import type { ScreenName } from '@/pages/table'
+import * as actTypes from '../actTypes'
 import { confirm, same } from '../util'
 import { jump } from './navigation'
 
@@ -29,8 +30,8 @@ const to = (screen: ScreenName, value?: string, more?: Omit<Target, 'screen' | '
 
 const linkTypes: Record<string, Target | ((value: Code) => unknown)> = {
   1: to('goods', 'goodsId'),
-  2: to('goods', 'actId', { fixed: { actType: 1 } }),
-  3: to('goods', 'actId', { fixed: { actType: 0 } }),
+  2: to('goods', 'actId', { fixed: { actType: actTypes.groupBuy } }),
+  3: to('goods', 'actId', { fixed: { actType: actTypes.flashSale } }),
   4: to('activity', 'actId'),
   5: to('groupList'),
   6: to('seckillList'),
@@ -76,7 +77,7 @@ const linkTypes: Record<string, Target | ((value: Code) => unknown)> = {
   41: to('haipinList'),
   42: jumpToYiWu,
   43: to('xingyunList', 'cateId'),
-  44: to('xingyunGoods', 'actId', { fixed: { actType: 9 } }),
+  44: to('xingyunGoods', 'actId', { fixed: { actType: actTypes.lucky } }),
   45: to('fuqingActivity', 'packageActId', { fixed: { packageType: 0 } }),
   48: to('fuqingActivity', 'packageActId', { fixed: { packageType: 1 } }),
   49: to('aixinTouruRank'),

@@ -1,4 +1,5 @@
 import { globalData } from '@/App'
+import * as actTypes from '@/common/utils/actTypes'
 import { address, jump } from '@/common/utils/common'
 import { same } from '@/common/utils/util'
 import type { PictureName } from '../../../../pictures/table'
@@ -44,12 +45,12 @@ export function getFooter(core: GoodsCore): Footer {
   const entries = [getHomeEntry(words.btn_index)]
   const buy = (): void => void core.open(panelTypes.buy)
 
-  if (same(act_info?.type, 1)) {
+  if (same(act_info?.type, actTypes.groupBuy)) {
     const buyAlone = () => jump({ url: address('pages/goods/goods', { goodsId }), openType: 'redirectTo' })
     const alone: FooterButton = { text: words.btn_alonebuy, note: `￥${salePrice}`, kind: 'second', tap: buyAlone }
     return { entries, buttons: [alone, { text: buyText, tap: buy }] }
   }
-  if (same(act_info?.type, 0)) {
+  if (same(act_info?.type, actTypes.flashSale)) {
     const faces: Record<string, FooterButton> = {
       0: { text: [act_info?.begin_time, words.btn_start_fight].join(' ').trim(), isDisabled: true },
       1: { text: words.btn_buy_snapup, tap: buy },

@@ -1,5 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { globalData, setRecommend, type Code } from '@/App'
+import * as actTypes from '@/common/utils/actTypes'
 import { P, type Fields } from '@/common/utils/ajax'
 import { address, checkShareIds, hasModule, jump, loginByStep, type JumpRequest } from '@/common/utils/common'
 import { cartAmount, getCartAmount, learnCartAmount } from '@/common/utils/common/cartAmount'
@@ -101,8 +102,8 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
     const type = goods.value?.act_info?.type
     const own = settings.getBuyText?.()
     if (own) return own
-    if (same(type, 0)) return words.btn_buy_snapup
-    if (same(type, 1)) return same(query.groupType, 1) ? words.btn_myjoin : words.btn_nowgroup
+    if (same(type, actTypes.flashSale)) return words.btn_buy_snapup
+    if (same(type, actTypes.groupBuy)) return same(query.groupType, 1) ? words.btn_myjoin : words.btn_nowgroup
     return words.btn_nowbuy
   })
 
@@ -194,7 +195,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
     let path = '/openapi/home/showQuickBuy'
     if (isSet) {
       path = '/openapi/Order/spOrderReady'
-      Object.assign(fields, { spId, act_id: spId, act_type: 4 })
+      Object.assign(fields, { spId, act_id: spId, act_type: actTypes.pickSet })
     }
     if (isTihuo) path = '/openapi/cloudWarehouse/showQuickBuy'
     const quote = (settings.getQuote ?? keep)({ path, fields })

@@ -1,5 +1,6 @@
 import { markRaw, onScopeDispose, shallowRef } from 'vue'
 import { globalData } from '@/App'
+import * as actTypes from '@/common/utils/actTypes'
 import { G, type Fields } from '@/common/utils/ajax'
 import { same } from '@/common/utils/util'
 import { useCountdown } from '@/components/screen/useCountdown'
@@ -21,10 +22,10 @@ function getRequest({ goodsId, actId, actType, isAmountAct, spId = '0', isTihuo,
   let path = '/openapi/home/goods_detail'
   if (actId) {
     fields.act_id = actId
-    if (same(actType, 0)) {
+    if (same(actType, actTypes.flashSale)) {
       path = '/openapi/activity/actInfo'
       fields.goods_id = goodsId
-    } else if (same(actType, 1)) path = '/openapi/activity/groupBuyActInfo'
+    } else if (same(actType, actTypes.groupBuy)) path = '/openapi/activity/groupBuyActInfo'
   }
   if (same(isAmountAct, 1)) {
     path = '/openapi/SpecialPrice/spDetail'
@@ -37,8 +38,10 @@ function getRequest({ goodsId, actId, actType, isAmountAct, spId = '0', isTihuo,
 /** Seconds until the activity begins or ends; a presale's own end goes before that. */
 function getSecondsLeft({ act_info, is_presale, presaleInfo }: GoodsDetail): number {
   if (same(is_presale, 1) && presaleInfo?.lastTimeSec) return Number(presaleInfo.lastTimeSec)
-  const isLucky = same(act_info?.type, 9)
-  const isAhead = isLucky ? Number(act_info?.begin_left_time) > 0 : same(act_info?.type, 0) && same(act_info?.state, 0)
+  const isLucky = same(act_info?.type, actTypes.lucky)
+  const isAhead = isLucky
+    ? Number(act_info?.begin_left_time) > 0
+    : same(act_info?.type, actTypes.flashSale) && same(act_info?.state, 0)
   if (isAhead && same(act_info?.begin_left_time, 0)) return 3 // about to begin: asked again until it has
   return Number(isAhead ? act_info?.begin_left_time : act_info?.left_time) || 0
 }

@@ -1,4 +1,5 @@
 import { pay_order_types, type Code } from '@/App'
+import * as actTypes from '@/common/utils/actTypes'
 import { isOffered } from '@/common/utils/common/features'
 import { same } from '@/common/utils/util'
 import { findGroupKind } from '../groupKinds'
@@ -71,7 +72,7 @@ const canRefundLine: LineRule = (scene, line, isPacked) => {
     isPaid(order) &&
     (isOpen(order) || same(order.order_state, 4)) &&
     (isPacked ? !isReturned(line) : same(line.state, 0)) &&
-    !same(order.actType, 1) &&
+    !same(order.actType, actTypes.groupBuy) &&
     order.goodsList?.length !== 1
   )
 }
@@ -87,9 +88,9 @@ export const ownerRules: OrderRules & LineRules = {
   pay: ({ order }) => isUnpaid(order) && !isPresale(order),
   receive: ({ order }) => same(order.delivery_state, 1) && isOpen(order),
   comment: ({ order, modules }) => isOffered('comments', modules) && same(order.comment, 1),
-  refund: (scene) => canRefund(scene, [1, 8]),
+  refund: (scene) => canRefund(scene, [actTypes.groupBuy, actTypes.haipin]),
   refundNotes: () => true,
-  askService: ({ order, modules }) => same(order.actType, 9) || isOffered('refundsByService', modules),
+  askService: ({ order, modules }) => same(order.actType, actTypes.lucky) || isOffered('refundsByService', modules),
 
   gift: (_, line, isPacked) => same(line.is_gift, 1) && !isPacked,
   setTitle: ({ baodiTitle }, line, isPacked) => baodiTitle !== '' && !same(line.is_gift, 1) && !isPacked,
@@ -103,7 +104,7 @@ export const customerRules: OrderRules & LineRules = {
   ...ownerRules,
   copy: undefined,
   packageDeal: undefined,
-  refund: (scene) => canRefund(scene, [1]),
+  refund: (scene) => canRefund(scene, [actTypes.groupBuy]),
   askService: ({ modules }) => isOffered('refundsByService', modules),
   refundLine: canRefundLine,
   refundState: isSeparate,
@@ -112,7 +113,8 @@ export const customerRules: OrderRules & LineRules = {
 
 /** Where an order is paid again. The list that the page was opened from decides, not the order itself. */
 export function getPayAgain(order: OrderDetail, actType: Code | undefined): [path: string, payOrderType: number] {
-  if (isPresale(order) && !same(actType, 1)) return ['/openapi/Home/doPayPreSaleOrder', pay_order_types.putong]
+  if (isPresale(order) && !same(actType, actTypes.groupBuy))
+    return ['/openapi/Home/doPayPreSaleOrder', pay_order_types.putong]
   const group = findGroupKind(actType)
   return [`${group?.path ?? '/openapi/home'}/doPayAgain`, group?.payOrderType ?? pay_order_types.putong]
 }

@@ -1,4 +1,5 @@
 import { pay_order_types, type Code } from '@/App'
+import * as actTypes from '@/common/utils/actTypes'
 import type { Fields } from '@/common/utils/ajax'
 import { address } from '@/common/utils/common/address'
 import { isOffered } from '@/common/utils/common/features'
@@ -50,7 +51,7 @@ export function getQuoteRequest(purchase: Purchase, settings: Settings): Request
   return follow([
     [true, '/openapi/home/showQuickBuy', { goodsId, skuId, amount, act_id: actId, act_type: actType }],
     [topicId !== '', undefined, { topicId }],
-    [spId !== '', '/openapi/Order/spOrderReady', { spId, act_id: spId, act_type: 4 }],
+    [spId !== '', '/openapi/Order/spOrderReady', { spId, act_id: spId, act_type: actTypes.pickSet }],
     [
       purchase.isBaodi,
       '/openapi/home/showQuickBuy',
@@ -70,7 +71,7 @@ export function getQuoteRequest(purchase: Purchase, settings: Settings): Request
 /** The ways to pay, in their order; the first one is chosen at first. */
 export function getPayTypes(purchase: Purchase, { module_list }: Settings, isUnderReview: boolean): PayType[] {
   const { actType, isTihuo, areaIndex } = purchase
-  if (actType === 9) return [0]
+  if (actType === actTypes.lucky) return [0]
   const offers: [PayType, boolean][] = [
     [2, isOffered('wxPay', module_list) && !isUnderReview],
     [1, !isTihuo],
@@ -147,10 +148,10 @@ export function getCreateRequest(purchase: Purchase, settings: Settings, quote: 
     [zhiboId !== '', undefined, { zhiboId }],
     [Number(quote.fuquan) > 0, undefined, { isAgree: choices.isBuyFuquan ? 1 : 0 }],
     [!isBuyToCloud, undefined, modeFields(purchase, choices.presetCodeValue)],
-    [actType === 1, '/openapi/activity/groupBuyQuickOrder', { group_buy_id: purchase.groupBuyId }],
-    [actType === 8, '/openapi/Haipin/haipinQuickOrder', { group_id }],
+    [actType === actTypes.groupBuy, '/openapi/activity/groupBuyQuickOrder', { group_buy_id: purchase.groupBuyId }],
+    [actType === actTypes.haipin, '/openapi/Haipin/haipinQuickOrder', { group_id }],
     [
-      actType === 9,
+      actType === actTypes.lucky,
       '/openapi/luckyGroupBuy/quickOrder',
       {
         group_id,
@@ -159,13 +160,17 @@ export function getCreateRequest(purchase: Purchase, settings: Settings, quote: 
         fahuoType: purchase.fahuoType,
       },
     ],
-    [purchase.isQingjiPkg, '/openapi/device/quickOrder', { ...packageFields(purchase), act_type: 10 }],
+    [
+      purchase.isQingjiPkg,
+      '/openapi/device/quickOrder',
+      { ...packageFields(purchase), act_type: actTypes.devicePackage },
+    ],
     [purchase.isTihuo, '/openapi/cloudWarehouse/quickOrder'],
     [isYiwu(settings), '/openapi/yiwu/quickOrder'],
     [purchase.isLpAppoint, '/openapi/LuckyGroupBuy/newLianpinTask'],
     [purchase.hasYuyue, '/openapi/LuckyGroupBuy/yuyueQuickOrder', { yuyueCount: purchase.yuyueCount }],
-    [spId !== '', undefined, { spId, act_id: spId, act_type: 4 }],
-    [purchase.isBaodi, undefined, { act_type: 5 }],
+    [spId !== '', undefined, { spId, act_id: spId, act_type: actTypes.pickSet }],
+    [purchase.isBaodi, undefined, { act_type: actTypes.miniSet }],
     [purchase.isEggs, undefined, eggFields(purchase)],
   ])
 }
@@ -227,10 +232,12 @@ export function getLanding(purchase: Purchase, { orderId, groupById }: CreatedOr
   if (purchase.isTihuo) return address('pages/cloudTiHuoList/cloudTiHuoList')
   if (areaIndex === 1) return address('pages/serviceDaikeOrderList/serviceDaikeOrderList')
   if (areaIndex > 1) return address('pages/servicePresetOrderList/servicePresetOrderList', { ty: areaIndex - 2 })
-  if (actId && actType === 1) return address('pages/groupBuyInfo/groupBuyInfo', { actId, groupBuyId: groupById })
-  if (actId && actType === 8)
+  if (actId && actType === actTypes.groupBuy)
+    return address('pages/groupBuyInfo/groupBuyInfo', { actId, groupBuyId: groupById })
+  if (actId && actType === actTypes.haipin)
     return address('pages/haipinGoods/haipinGoods', { actId, actType, goodsId: String(purchase.goodsId) })
-  if (actId && actType === 9) return address('pages/xingyunBuylnfo/xingyunBuylnfo', { actId, group_id: groupById })
+  if (actId && actType === actTypes.lucky)
+    return address('pages/xingyunBuylnfo/xingyunBuylnfo', { actId, group_id: groupById })
   return address('pages/paySuc/paySuc', { orderId })
 }
 

@@ -1,4 +1,5 @@
 import type { Code } from '@/App'
+import * as actTypes from '@/common/utils/actTypes'
 import { G } from '@/common/utils/ajax'
 import type { GoodsDetail, SetRecord } from '@/components/shop/goodsCore/records'
 import type { GoodsCoreSettings } from '@/components/shop/goodsCore/useGoodsCore'
@@ -43,10 +44,10 @@ export function getMiniSettings(spId: string, validSubmit: () => boolean): Parti
         amount: list('amount'),
         topicId: '',
         act_id: spId,
-        act_type: 5,
+        act_type: actTypes.miniSet,
         spId: '',
       },
     }),
-    getCheckoutQuery: () => ({ baodi: 1, actId: spId, actType: 5 }),
+    getCheckoutQuery: () => ({ baodi: 1, actId: spId, actType: actTypes.miniSet }),
   }
 }
