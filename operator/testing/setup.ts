@@ -8,6 +8,10 @@ Object.defineProperties(HTMLElement.prototype, {
 vi.stubGlobal('scrollTo', () => undefined)
 document.body.innerHTML = '<div id="app"></div>'
 
+// Vue takes no event that is as old as its listener: nobody taps or types within a millisecond, but a test does.
+for (const type of ['click', 'input', 'change', 'submit'])
+  addEventListener(type, (event) => Object.assign(event, { _vts: Infinity }), { capture: true })
+
 // What the app has planned for later ends with the file: the window it needs is gone then.
 const planned: NodeJS.Timeout[] = []
 const plan = globalThis.setTimeout

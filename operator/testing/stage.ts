@@ -1,4 +1,6 @@
 import { vi } from 'vitest'
+import { nextTick } from 'vue'
+import { isNavigating, rest } from '@/kit/steps'
 import { openShop } from '..'
 import { signIn } from '../shop'
 import { readFrame, type Fault, type Operator, type PeerHandlers } from '../core'
@@ -139,9 +141,20 @@ const hands = {
   see: (text: string) => wait(() => find(text), `"${text}" doesn't show`),
   /** Waits until the text is gone from there. */
   miss: (text: string) => wait(() => !find(text), `"${text}" still shows`),
+  /** Taps it as soon as it takes a tap: no busy button does, nor a screen that is on its way. */
   async tap(text: string) {
-    const element = await hands.see(text)
+    const element = await wait(() => {
+      const found = isNavigating() ? undefined : find(text)
+      return found?.closest('button:disabled') ? undefined : found
+    }, `"${text}" takes no tap`)
     if (!element.closest('[inert]')) element.click()
+    await nextTick()
+    return element
+  },
+  /** The second tap comes at once, whether the button is busy by then or not. */
+  async tapTwice(text: string) {
+    const element = await hands.tap(text)
+    element.click()
   },
   /** Types into the field with this label or placeholder. */
   async type(name: string, value: string) {
@@ -156,8 +169,8 @@ const hands = {
       `No field "${name}"`,
     )
     input.value = value
-    // Vue takes no event that is as old as its listener: nobody types within a millisecond, but a test does.
-    input.dispatchEvent(Object.assign(new Event('input'), { _vts: Infinity }))
+    input.dispatchEvent(new Event('input'))
+    await nextTick()
   },
   /** From now on the member picks so many pictures when the app asks for some. */
   pickPictures(count: number) {
@@ -194,6 +207,7 @@ const hands = {
   async back() {
     history.back()
     await new Promise((resolve) => setTimeout(resolve, 20))
+    await rest()
   },
   scrollDown() {
     const scroller = top().querySelector('.scroller')!

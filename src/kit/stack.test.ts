@@ -3,9 +3,13 @@ import { jump } from '@/common/utils/common/navigation'
 import { openApp } from '../../operator/testing/stage'
 import { buildAddress, parseAddress } from './address'
 import { layers, navigateBack, navigateTo, redirectTo, top } from './stack'
+import { rest } from './steps'
 
 const routes = () => layers.filter(({ place }) => place > 0).map(({ route }) => route.split('/')[1])
-const settle = () => new Promise((resolve) => setTimeout(resolve, 30))
+async function settle() {
+  await new Promise((resolve) => setTimeout(resolve, 30))
+  await rest()
+}
 
 test('screens lie over the history: back, forward and the tabs agree', async () => {
   await openApp('/pages/mall/mall')
@@ -36,8 +40,7 @@ test('screens lie over the history: back, forward and the tabs agree', async () 
 test('quick taps on the arrow go back by one screen', async () => {
   const app = await openApp('/pages/pingtai/pingtai')
   await navigateTo('/pages/agreementForUser/agreementForUser')
-  await app.tap('返回')
-  await app.tap('返回')
+  await app.tapTwice('返回')
   await settle()
   expect(routes()).toEqual(['pingtai'])
 })

@@ -6,8 +6,7 @@ const phone = '13805716620'
 test('two quick taps collect a coupon once, and it can be used', async () => {
   const app = await openApp('/pages/receiveCoupons/receiveCoupons', { as: phone })
   const held = app.member!.coupons.length
-  await app.tap('立即领取')
-  await app.tap('立即领取')
+  await app.tapTwice('立即领取')
   await app.see('优惠券领取成功')
   await app.tap('确定')
   expect(app.received('/openapi/coupon/activeCoupon')).toHaveLength(1)

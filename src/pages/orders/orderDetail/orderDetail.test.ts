@@ -51,8 +51,7 @@ test('postage that the server does not tell of is left out', async () => {
 
 test('receipt is confirmed once, after a question', async () => {
   const { app, order, asked } = await openOrder({ state: 'toReceive', actType: 8 }, { actType: '8' })
-  await app.tap('确认收货')
-  await app.tap('确认收货')
+  await app.tapTwice('确认收货')
   await app.see('您是否确定收货？')
   expect(order.state).toBe('toReceive')
   await app.tap('确定')
@@ -96,8 +95,7 @@ test('a refund of one line waits for its pictures and says which one failed', as
 
   app.spoil('/upload/index.php', { delay: 60 })
   await app.tap('上传失败')
-  await app.tap('提交申请')
-  await app.tap('提交申请')
+  await app.tapTwice('提交申请')
   await app.see('申请已提交')
   const sent = app.received('/openapi/Order/returnOfGoods')
   expect(sent).toHaveLength(1)

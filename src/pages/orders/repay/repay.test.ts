@@ -23,8 +23,7 @@ test('a friend pays what the member asked for', async () => {
     prepare: ({ shop }) => void shop.orders.unshift({ ...order, buyer: shop.members[0]! }),
   })
   await app.see('林晓梅')
-  await app.tap('慷慨付款')
-  await app.tap('慷慨付款')
+  await app.tapTwice('慷慨付款')
   await app.see('已帮付')
   expect(app.received('/openapi/order/daifuPay')).toHaveLength(1)
   expect(app.operator.shop.orders[0]!.state).toBe('toDeliver')
