@@ -1,3 +1,4 @@
+import { payWays } from '../src/common/utils/payment/ways'
 import { timeText } from './book'
 import type { Goods, Sku } from './catalogue'
 import { newId, type Address, type Member, type Shop } from './shop'
@@ -124,7 +125,7 @@ export function createOrder(shop: Shop, buyer: Member, details: Details): Order 
     pay_order_type: 1,
     actType: 0,
     groupId: 0,
-    pay_type: 2,
+    pay_type: payWays.wechat,
     remark: '',
     postage,
     order_amount,

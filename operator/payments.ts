@@ -1,3 +1,4 @@
+import { payWays } from '../src/common/utils/payment/ways'
 import { book } from './book'
 import { Refusal, type Area, type Call } from './core'
 import { markPaid, type Order } from './orderBook'
@@ -44,7 +45,7 @@ export function askForPayment(shop: Shop, { origin }: Call, { payType, ...bill }
 export function payOrder(shop: Shop, call: Call, order: Order, orderType = order.pay_order_type) {
   const { order_id: orderId, groupId: groupById, buyer, acPayAmount, payAmount, pay_type: payType } = order
   if (order.state !== 'toPay') throw new Refusal('订单已支付，请勿重复付款')
-  if (payType === 8) return { orderId, groupById, payType }
+  if (payType === payWays.friend) return { orderId, groupById, payType }
   if (Number(acPayAmount) > buyer.balances.cash) throw new Refusal('余额不足，请充值')
 
   const paid = () => {
@@ -56,7 +57,7 @@ export function payOrder(shop: Shop, call: Call, order: Order, orderType = order
     return { groupById, ...askForPayment(shop, call, bill) }
   }
   paid()
-  return { orderId, groupById, payType: 0 }
+  return { orderId, groupById, payType: payWays.balance }
 }
 
 const page = (content: string) =>

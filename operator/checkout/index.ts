@@ -1,4 +1,5 @@
 import * as actTypes from '../../src/common/utils/actTypes'
+import { payWays } from '../../src/common/utils/payment/ways'
 import { book } from '../book'
 import { answer, Refusal, type Area, type Call } from '../core'
 import { coursesOf } from '../engagement/courses'
@@ -119,7 +120,7 @@ function create(shop: Shop, call: Call, isPickUp: boolean) {
   const toPay = Math.max(0, Number(order_amount) - Number(couponPayment) - Number(commissionPayment))
   const pay_type = Number(fields.pay_type)
   const acPayAmount = fields.is_cash === '1' ? Math.min(balances.cash, toPay) : 0
-  if (pay_type === 0 && acPayAmount < toPay) throw new Refusal('余额不足，请充值')
+  if (pay_type === payWays.balance && acPayAmount < toPay) throw new Refusal('余额不足，请充值')
 
   const isPlacement = fields.orderDaike === '2'
   if (isPlacement && fields.presetCode) usePlacementCode(shop, member, fields.presetCode)

@@ -1,3 +1,4 @@
+import { payWays } from '../../src/common/utils/payment/ways'
 import { timeText } from '../book'
 import { pageOf, Refusal, type Area } from '../core'
 import { askForPayment } from '../payments'
@@ -148,7 +149,7 @@ export const community: Area = (desk, shop) => {
     if (wanted ? wanted.readers.has(member) : family.members.includes(member)) throw new Refusal('已经支付过了')
     const amount = Number(wanted?.price ?? family.price).toFixed(2)
     return askForPayment(shop, call, {
-      ...{ orderId: `J${newId()}`, orderType: 4, amount, payType: 2 },
+      ...{ orderId: `J${newId()}`, orderType: 4, amount, payType: payWays.wechat },
       paid: () => void (wanted ? wanted.readers.add(member) : family.members.push(member)),
     })
   })

@@ -1,3 +1,4 @@
+import { payWays } from '../../src/common/utils/payment/ways'
 import { Refusal, answer, pageOf, type Area } from '../core'
 import { book, timeText } from '../book'
 import { money } from '../orderBook'
@@ -228,7 +229,7 @@ export const device: Area = ({ get, post }, shop) => {
     if (fields.is_cash === '1') {
       book(member, 'cash', -Number(offer.price), `购买${offer.card_name}`)
       paid()
-      return { orderId: newId(), payType: 0 }
+      return { orderId: newId(), payType: payWays.balance }
     }
     const bill = { orderId: String(newId()), orderType: 9, amount: money(Number(offer.price)) }
     return { ...askForPayment(shop, call, { ...bill, payType: Number(fields.pay_type), paid }), payType: undefined }

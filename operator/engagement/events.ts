@@ -1,3 +1,4 @@
+import { payWays } from '../../src/common/utils/payment/ways'
 import { timeText } from '../book'
 import { pageOf, Refusal, type Area, type Call } from '../core'
 import { askForPayment } from '../payments'
@@ -167,12 +168,12 @@ export const eventArea: Area = (desk, shop) => {
     if (required.some((id) => !information[id])) throw new Refusal('请填写姓名和手机号')
     const join = () => void joined.get(event.id)!.add(member)
     if (Number(event.sale_price)) {
-      const payType = event.id % 2 ? 1 : 2
+      const payType = event.id % 2 ? payWays.alipay : payWays.wechat
       const orderId = `HD${newId()}`
       return askForPayment(shop, call, { orderId, orderType: 3, amount: event.sale_price, payType, paid: join })
     }
     join()
-    return { payType: 0 }
+    return { payType: payWays.balance }
   }
   get(
     '/openapi/activityRecord/joinPage',

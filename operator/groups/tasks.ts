@@ -1,4 +1,5 @@
 import * as actTypes from '../../src/common/utils/actTypes'
+import { payWays } from '../../src/common/utils/payment/ways'
 import { book } from '../book'
 import { Refusal, type Call } from '../core'
 import { createOrder, markPaid, money, toLine, type Order, type OrderLine } from '../orderBook'
@@ -99,7 +100,7 @@ function placeOrder(shop: Shop, task: Task) {
     lines: [{ ...line }],
     actType: actTypes.lucky,
     pay_order_type: 11,
-    pay_type: 0,
+    pay_type: payWays.balance,
     acPayAmount,
     address,
   })

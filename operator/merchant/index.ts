@@ -1,3 +1,4 @@
+import { payWays } from '../../src/common/utils/payment/ways'
 import { pageOf, Refusal, type Area } from '../core'
 import { timeText } from '../book'
 import { askForPayment } from '../payments'
@@ -148,7 +149,7 @@ export const merchants: Area = (desk, shop) => {
   post('/openapi/blackCard/pay', (call) => {
     const card = cardTypes.find(({ id }) => String(id) === call.fields.black_card_id)
     if (!card) throw new Refusal('请选择黑卡类型')
-    const bill = { orderId: `B${newId()}`, orderType: 5, amount: card.sale_price, payType: 2 }
+    const bill = { orderId: `B${newId()}`, orderType: 5, amount: card.sale_price, payType: payWays.wechat }
     const paid = () => {
       const expiry = expiryOf(call.member)
       const left = Math.max(0, Math.round((Date.parse(expiry.day) - Date.parse(today())) / 864e5)) || 0
@@ -263,7 +264,7 @@ export const merchants: Area = (desk, shop) => {
   })
   post('/openapi/blackCard/payStore', (call) => {
     const store = own(call.member)
-    const bill = { orderId: `S${newId()}`, orderType: 5, amount: joinFee.toFixed(2), payType: 2 }
+    const bill = { orderId: `S${newId()}`, orderType: 5, amount: joinFee.toFixed(2), payType: payWays.wechat }
     const paid = () => {
       store.trialEnd = 0
       if (store.state !== 2) review(store)
@@ -308,7 +309,7 @@ export const merchants: Area = (desk, shop) => {
     const store = own(call.member)
     const amount = Number(call.fields.money)
     if (!(amount >= 100)) throw new Refusal('充值金额不能少于 100 元')
-    const bill = { orderId: `C${newId()}`, orderType: 5, amount: amount.toFixed(2), payType: 2 }
+    const bill = { orderId: `C${newId()}`, orderType: 5, amount: amount.toFixed(2), payType: payWays.wechat }
     const paid = () => {
       store.amount += amount
       store.bill.unshift(line('充值', amount))

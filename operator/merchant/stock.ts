@@ -1,3 +1,4 @@
+import { payWays } from '../../src/common/utils/payment/ways'
 import { pageOf, Refusal, type Area } from '../core'
 import { timeText } from '../book'
 import { askForPayment } from '../payments'
@@ -31,7 +32,7 @@ export const stock: Area = ({ get, post }, shop) => {
       ...{ goods_img: goods.picture, goods_name: goods.name, price: price.toFixed(2), amount },
     })),
   })
-  const ordersOf = perMember(() => [toOrder([lineOf(offered[0]!.id, 3), lineOf(offered[2]!.id, 1)], 2)])
+  const ordersOf = perMember(() => [toOrder([lineOf(offered[0]!.id, 3), lineOf(offered[2]!.id, 1)], payWays.wechat)])
 
   get('/openapi/shopkeeper/goodsList', ({ member, page }) => ({
     goodsList: pageOf(

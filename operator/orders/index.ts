@@ -1,3 +1,4 @@
+import { payWays } from '../../src/common/utils/payment/ways'
 import { answer, pageOf, Refusal, type Area, type Call } from '../core'
 import { findOrder, markPaid, type Order, type OrderLine } from '../orderBook'
 import { askForPayment, payOrder } from '../payments'
@@ -131,6 +132,6 @@ export const orders: Area = (desk, shop) => {
       order.payer = call.member
       markPaid(order)
     }
-    return askForPayment(shop, call, { orderId, orderType: 1, amount, payType: 2, paid })
+    return askForPayment(shop, call, { orderId, orderType: 1, amount, payType: payWays.wechat, paid })
   })
 }

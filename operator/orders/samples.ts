@@ -1,4 +1,5 @@
 import * as actTypes from '../../src/common/utils/actTypes'
+import { payWays } from '../../src/common/utils/payment/ways'
 import { timeText } from '../book'
 import { createOrder, toLine, type Order, type OrderLine } from '../orderBook'
 import type { Member, Shop } from '../shop'
@@ -44,7 +45,7 @@ export function addSampleOrders(shop: Shop) {
   add(lin, 18 * day, [line(109), line(105, 2)], { daike: he })
   add(lin, 16 * day, [line(137, 2)], { daike: he, presetCode: 'AZ240602' })
   add(lin, 15 * day, [line(129)], { presetCode: 'AZ240618' })
-  add(he, 12 * day, [line(113, 2)], { pay_type: 8, payer: lin })
+  add(he, 12 * day, [line(113, 2)], { pay_type: payWays.friend, payer: lin })
   add(lin, 10 * day, [line(129), line(133, 1, { price: '0.00', is_gift: 1 })], { order_type: 7 })
   add(lin, 9 * day, [line(101, 2)], { pay_order_type: 6, state: 'toReceive', postage: '10.00' })
   add(lin, 8 * day, [line(105, 2), line(109)], { actType: actTypes.miniSet, state: 'toDeliver' })

@@ -1,3 +1,4 @@
+import { payWays } from '../../src/common/utils/payment/ways'
 import { book } from '../book'
 import { pageOf, Refusal, type Desk } from '../core'
 import { askForPayment } from '../payments'
@@ -66,7 +67,7 @@ export function couponMarket({ get, post }: Desk, shop: Shop) {
       orderId: `Q${newId()}`,
       orderType: 7,
       amount: (amount * price).toFixed(2),
-      payType: 2,
+      payType: payWays.wechat,
       paid() {
         let rest = amount
         for (const offer of available()) {

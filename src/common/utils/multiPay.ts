@@ -13,10 +13,8 @@ import { enter, getOpenPayments, note, takeOff } from './payment/book'
 import { isAnsweredByWx, startPayment } from './payment/launch'
 import { hear, inquire, notify, wait, whenLoginCloses, type PayOutcome } from './payment/news'
 import { beginTap, getCurrentTap, isThere, type Payer, type Tap } from './payment/taps'
+import { payWays } from './payment/ways'
 import { same } from './util'
-
-/** 0 balance, 1 Alipay, 2 WeChat, 8 a friend pays. */
-export type PayType = 0 | 1 | 2 | 8
 
 /** The platform, as orders name it. */
 export const getOrderEnv = () => (globalData.platform === 'ios' ? 1 : 2)
@@ -82,7 +80,7 @@ async function dopay(tap: Tap, order: OrderPayResult & Destinations): Promise<Pa
   const { payType, orderId = tap.orderId ?? '', orderPage, news = '支付成功' } = order
   tap.orderId = orderId
   const payment = describePayment(tap, order, tap.screen)
-  if (same(payType, 0)) {
+  if (same(payType, payWays.balance)) {
     enter(payment)
     if (!tap.success || !isThere(tap)) notify(news)
     return hear(payment, true)
@@ -90,7 +88,7 @@ async function dopay(tap: Tap, order: OrderPayResult & Destinations): Promise<Pa
 
   await whenLoginCloses()
   if (!isOwn(tap) || getCurrentTap() !== tap) return 'unknown'
-  if (same(payType, 8)) {
+  if (same(payType, payWays.friend)) {
     await redirectTo(address('pages/repayList/repayList', { orderId }), tap.screen)
     return 'unknown'
   }

@@ -1,6 +1,7 @@
 import type { Fail, Fields } from '@/common/utils/ajax'
-import { payFor, type OrderPayResult, type PayType } from '@/common/utils/multiPay'
+import { payFor, type OrderPayResult } from '@/common/utils/multiPay'
 import type { Destinations, Purchase } from '@/common/utils/payment/purchase'
+import type { PayType } from '@/common/utils/payment/ways'
 import { useMask } from '@/kit/mask'
 import { useScreen } from '@/kit/screen'
 import { useSafeAction, type Safeguard } from './useSafeAction'

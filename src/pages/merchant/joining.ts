@@ -1,11 +1,12 @@
 import { pay_order_types } from '@/App'
 import { address } from '@/common/utils/common'
 import { payFields } from '@/common/utils/multiPay'
+import { payWays } from '@/common/utils/payment/ways'
 
 /** What a shop costs, for `useDirectPayment`. */
 export const joinFee = () => ({
   path: '/openapi/blackCard/payStore',
-  fields: { pay_type: 2, ...payFields() },
+  fields: { pay_type: payWays.wechat, ...payFields() },
   orderType: pay_order_types.heika,
 })
 

@@ -5,25 +5,36 @@ import { P } from '../ajax'
 import type { OrderPayResult } from '../multiPay'
 import { alert, same } from '../util'
 import { explainWxFailure, wxPay, type WxPayParams } from '../wxUtil'
+import { payWays, type PayType } from './ways'
 
 interface PaidOrder {
   orderId: Code
   orderType: number
 }
 
+/** The operator has an aggregator take the money. */
+export const isAggregated = () => same(globalData.platform_pay_type, 2)
+
 /** WeChat itself says how such a payment ended; all others only the server knows. */
-export const isAnsweredByWx = (payType: Code) => same(payType, 2) && !same(globalData.platform_pay_type, 2)
+export const isAnsweredByWx = (payType: Code) => same(payType, payWays.wechat) && !isAggregated()
+
+/** A balance is taken at once, and a friend pays elsewhere; all other ways lead to another app. */
+type OutsideWay = Exclude<PayType, typeof payWays.balance | typeof payWays.friend>
+type Launcher = (answer: OrderPayResult, order: PaidOrder) => Promise<boolean | undefined>
+
+const launchers: Record<OutsideWay, Launcher> = {
+  [payWays.wechat]: ({ wxPayParams = '' }, order) => (isAggregated() ? openPayProgram(order) : payByWx(wxPayParams)),
+  [payWays.alipay]: openAlipay,
+}
 
 /** Whether it was paid, or nothing where the member has gone to pay and only the server will know. */
-export async function startPayment(options: OrderPayResult, order: PaidOrder): Promise<boolean | undefined> {
-  const { payType, wxPayParams = '', wapAlipay = '' } = options
-  const isAggregated = same(globalData.platform_pay_type, 2)
-  if (same(payType, 2)) return isAggregated ? openPayProgram(order) : payByWx(wxPayParams)
-  if (!same(payType, 1)) return false
+export const startPayment: Launcher = async (answer, order) =>
+  Object.hasOwn(launchers, answer.payType) && launchers[answer.payType as OutsideWay](answer, order)
 
-  const info = options.payment?.expend?.pay_info ?? ''
+async function openAlipay({ payment, wapAlipay = '' }: OrderPayResult): Promise<false | undefined> {
+  const info = payment?.expend?.pay_info ?? ''
   const scheme = `alipays://platformapi/startapp?saId=${globalData.adapay_alipay_said}&qrcode=${info}`
-  if (openOutside(isAggregated ? info && scheme : wapAlipay)) return undefined
+  if (openOutside(isAggregated() ? info && scheme : wapAlipay)) return undefined
   void alert('获取服务失败')
   return false
 }

@@ -3,7 +3,8 @@ import * as actTypes from '@/common/utils/actTypes'
 import type { Fields } from '@/common/utils/ajax'
 import { address } from '@/common/utils/common/address'
 import { isOffered } from '@/common/utils/common/features'
-import type { PayType } from '@/common/utils/multiPay'
+import type { LangPack } from '@/common/utils/common/lang'
+import { payWays, type PayType } from '@/common/utils/payment/ways'
 import { same } from '@/common/utils/util'
 import { findGroupKind, groupKinds } from '@/components/shop/groupKinds'
 import type { OrderMode, Purchase } from './purchase'
@@ -71,15 +72,23 @@ export function getQuoteRequest(purchase: Purchase, settings: Settings): Request
 /** The ways to pay, in their order; the first one is chosen at first. */
 export function getPayTypes(purchase: Purchase, { module_list }: Settings, isUnderReview: boolean): PayType[] {
   const { actType, isTihuo, areaIndex } = purchase
-  if (actType === actTypes.lucky) return [0]
+  if (actType === actTypes.lucky) return [payWays.balance]
   const offers: [PayType, boolean][] = [
-    [2, isOffered('wxPay', module_list) && !isUnderReview],
-    [1, !isTihuo],
-    [0, !isTihuo && isOffered('balancePay', module_list)],
-    [8, !isTihuo && isOffered('payForMe', module_list) && areaIndex !== 2],
+    [payWays.wechat, isOffered('wxPay', module_list) && !isUnderReview],
+    [payWays.alipay, !isTihuo],
+    [payWays.balance, !isTihuo && isOffered('balancePay', module_list)],
+    [payWays.friend, !isTihuo && isOffered('payForMe', module_list) && areaIndex !== 2],
   ]
   return offers.filter(([, isOffered]) => isOffered).map(([payType]) => payType)
 }
+
+/** As the checkout's pack names them. */
+export const getPayNames = (words: LangPack): Record<PayType, string | undefined> => ({
+  [payWays.balance]: words.btn_balancePay,
+  [payWays.alipay]: words.btn_alipayPay,
+  [payWays.wechat]: words.btn_wxPay,
+  [payWays.friend]: words.btn_otherPay,
+})
 
 export function getOrderModes({ actType, isEggs }: Purchase, settings: Settings): OrderMode[] {
   const isForSelf = same(settings.commission_level, 0) || findGroupKind(actType) !== undefined || isEggs
@@ -107,9 +116,13 @@ export const getOrderType = ({ orderType }: OrderQuote, isBuyToCloud = false): C
 
 /** A balance that doesn't cover the sum is used up, and another way to pay takes the rest. */
 function getPayment({ payType, isEnough }: Choices, { module_list }: Settings) {
-  if (payType !== 0) return { pay_type: payType, is_cash: 0 }
-  const rest = isOffered('wxPay', module_list) ? 2 : isOffered('alipay', module_list) ? 1 : 0
-  return { pay_type: isEnough ? 0 : rest, is_cash: 1 }
+  if (payType !== payWays.balance) return { pay_type: payType, is_cash: 0 }
+  const rest = isOffered('wxPay', module_list)
+    ? payWays.wechat
+    : isOffered('alipay', module_list)
+      ? payWays.alipay
+      : payWays.balance
+  return { pay_type: isEnough ? payWays.balance : rest, is_cash: 1 }
 }
 
 const modeFields = ({ areaIndex, friendPhone }: Purchase, presetCode: Code): Fields =>

@@ -2,6 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { globalData, type Code } from '@/App'
 import { getCartAmount } from '@/common/utils/common/cartAmount'
 import { payFor, type Dopay, type OrderPayResult } from '@/common/utils/multiPay'
+import { payWays } from '@/common/utils/payment/ways'
 import { alert, showOk } from '@/common/utils/util'
 import { checkWx } from '@/common/utils/wxUtil'
 import { useSafeAction, type Safe } from '@/components/actions/useSafeAction'
@@ -46,7 +47,7 @@ export function usePayment(
     const request = rules.getCreateRequest(bought.value, globalData, order.quote!, choices.value)
     // The server keeps an order's way to pay: one that this phone can't go would lock it.
     const isPaidHere = !rules.getFinalStep(purchase, order.quote!, '', '')
-    if (isPaidHere && request.fields.pay_type === 2 && !(await checkWx())) return
+    if (isPaidHere && request.fields.pay_type === payWays.wechat && !(await checkWx())) return
     await safe.P<Answer>(request.path, request.fields, ({ msg, result }) => {
       const { orderId = '', groupById = purchase.groupBuyId } = result ?? {} // some answers are a message alone
       const landing = rules.getLanding(bought.value, { orderId, groupById }, order.choices.isBuyToCloud)

@@ -3,7 +3,7 @@ import { globalData, type Code } from '@/App'
 import { G, P } from '@/common/utils/ajax'
 import { hasUnderReview } from '@/common/utils/common'
 import { addMoney, subtractMoney } from '@/common/utils/money'
-import type { PayType } from '@/common/utils/multiPay'
+import { payWays, type PayType } from '@/common/utils/payment/ways'
 import { same } from '@/common/utils/util'
 import { isWxInstalled } from '@/common/utils/wxUtil'
 import type { Ok, Refuse } from '@/components/screen/useStartUp'
@@ -51,7 +51,7 @@ export function useQuote(purchase: Purchase) {
   )
   const payType = computed(() => {
     const offers = payTypes.value
-    const usable = offers.find((offer) => offer !== 2 || hasWx.value)
+    const usable = offers.find((offer) => offer !== payWays.wechat || hasWx.value)
     return offers.find((offer) => offer === choices.payType) ?? usable ?? offers[0]
   })
 
