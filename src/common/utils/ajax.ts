@@ -115,8 +115,8 @@ async function send(
     try {
       await handle(() => success?.(reply as Reply))
     } catch (error) {
-      console.error(error)
       const hasNoResult = reply.result === undefined
+      if (!hasNoResult) console.error(error)
       handle(() => fail?.({ errMsg: String(error), hasNoResult })) // an answer that its caller can't read is none
     }
   } else {

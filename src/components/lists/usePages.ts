@@ -51,7 +51,7 @@ export function usePages<Row>(
   let question = 0
   let settle = () => {} // of the newest question
   let wasRefused = false
-  /** Since the newest page was read the caller has removed rows, or the member has been elsewhere. */
+  /** Rows may have left the list since, so that the next ones stand on earlier pages now. */
   let mayHaveLeft = false
   // Of the last start: whatever answer comes first, also to a newer question, tells the screen.
   let opening: { ok?: Ok; fail?: Refuse } = {}
@@ -71,11 +71,11 @@ export function usePages<Row>(
     await nextTick()
     afterPaint(() => asked === question && state.value === 'waiting' && screen.checkBottom())
   }
-  function askPage(page: number, asked: number, take: (received: Row[]) => unknown, fail: Refuse): unknown {
+  /** Asks for one page. False from `take` on: it was told of an answer to a newer question. */
+  function get(page: number, asked: number, take: (received: Row[]) => unknown, fail: Refuse): unknown {
     const done = (received: Row[] = []) => {
-      if (asked !== question) return false
-      take(received)
-      return true
+      if (asked === question) take(received)
+      return asked === question
     }
     return getPage(page, done, (failure) => {
       if (failure?.hasNoResult) done()
@@ -87,63 +87,56 @@ export function usePages<Row>(
   }
   function show(all: Row[], page: number, isEnd: boolean, ok?: Ok) {
     settle()
-    const hadLeft = mayHaveLeft
     rows.value = all
-    mayHaveLeft = hadLeft
+    mayHaveLeft = false
     next = page + 1
     state.value = isEnd ? 'ended' : 'waiting'
     ok?.()
     void goOnFrom(question)
   }
-  function ask(page: number, fail?: () => void): Settled {
+
+  /** The rows of this page join the known ones. */
+  function ask(first: number, known: Row[], fail?: () => void): Settled {
     const [asked, settled] = takeTurn()
     wasRefused = false
-    next = page
     state.value = 'loading'
-    let isEnd = false
-    let goesBack = false
-    const get = (from: number, later: Row[]): unknown =>
-      askPage(
-        from,
+    const read = (page: number): unknown =>
+      get(
+        page,
         asked,
         (received) => {
-          const known = page === 1 ? [] : rows.value
           const added = dropKnown(received, known)
-          if (from === page) {
-            isEnd = !added.length || received.length < full
-            goesBack = mayHaveLeft && keyOf !== undefined
-            mayHaveLeft = false
-          }
-          const found = added.concat(dropKnown(later, added))
-          const holdsKnown = added.length < received.length
-          if (goesBack && from > 1 && !holdsKnown) return get(from - 1, found)
+          // Where all rows are new, some may stand before them.
+          if (mayHaveLeft && page > 1 && added.length === received.length) return read(page - 1)
           isRenewing.value = false
           const { ok } = opening
           opening = {}
-          return show(known.concat(found), page, isEnd, ok)
+          const isEnd = received.length < full || (page >= next && !added.length)
+          return show(known.concat(added), page, isEnd, ok)
         },
         (failure) => {
           state.value = 'failed'
-          mayHaveLeft = true
           fail?.()
           wasRefused = failure?.needsLogin === true && !opening.fail // the screen's own start comes again after a login
           opening.fail?.(failure)
         },
       )
-    get(page, [])
+    read(first)
     return settled
   }
   function start(ok?: Ok, fail?: Refuse) {
     opening = { ok, fail }
-    return ask(1)
+    next = 1
+    return ask(1, [])
   }
-
   function loadMore() {
-    if (state.value === 'waiting' || state.value === 'failed') ask(next)
+    if (state.value === 'waiting' || state.value === 'failed')
+      ask(mayHaveLeft ? Math.max(1, next - 1) : next, rows.value)
   }
   function flush() {
     isRenewing.value = true
-    return ask(1, () => {
+    next = 1
+    return ask(1, [], () => {
       isRenewing.value = false
       rows.value = [] // they answer another question
     })
@@ -154,38 +147,37 @@ export function usePages<Row>(
     const [asked, settled] = takeTurn()
     const former = state.value === 'ended' ? 'ended' : 'waiting'
     state.value = 'loading'
-    mayHaveLeft = false
     let fresh: Row[] = []
-    const get = (page: number): unknown =>
-      askPage(
+    const read = (page: number): unknown =>
+      get(
         page,
         asked,
         (received) => {
           const added = dropKnown(received, fresh)
           fresh = fresh.concat(added)
-          const isEnd = !added.length || received.length < full
-          return isEnd || page >= last ? show(fresh, page, isEnd, ok) : get(page + 1)
+          const isEnd = received.length < full || !added.length
+          return isEnd || page >= last ? show(fresh, page, isEnd, ok) : read(page + 1)
         },
         (failure) => {
           state.value = former
-          mayHaveLeft = true
           fail?.(failure)
         },
       )
-    get(1)
+    read(1)
     return settled
   }
+  const noteLeft = () => (mayHaveLeft = keyOf !== undefined)
   onReachBottom(() => isInView() && loadMore())
   onShow((first) => {
     if (first) return
-    mayHaveLeft = true
+    noteLeft()
     if (wasRefused) loadMore()
   })
   watch(
     () => rows.value.length,
     (count, former) => {
       if (count >= former) return
-      mayHaveLeft = true
+      noteLeft()
       void goOnFrom(question)
     },
     { flush: 'sync' },
