@@ -44,8 +44,15 @@ async function openAsViewer() {
 }
 
 const pusher = {
-  ...{ set: vi.fn(), startPreview: vi.fn(), stopPreview: vi.fn(), start: vi.fn(), stop: vi.fn() },
-  ...{ pause: vi.fn(), resume: vi.fn(), snapshot: vi.fn(), switchCamera: vi.fn() },
+  set: vi.fn(),
+  startPreview: vi.fn(),
+  stopPreview: vi.fn(),
+  start: vi.fn(),
+  stop: vi.fn(),
+  pause: vi.fn(),
+  resume: vi.fn(),
+  snapshot: vi.fn(),
+  switchCamera: vi.fn(),
 }
 async function openAsHost(as = host) {
   const app = await openApp('/pages/aboutus/aboutus', {

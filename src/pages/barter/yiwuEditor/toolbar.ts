@@ -16,7 +16,8 @@ const toggle = (
   add: (editor: Squire) => unknown,
   remove: (editor: Squire) => unknown,
 ): Tool => ({
-  ...{ icon, label },
+  icon,
+  label,
   run: (editor) => (editor.hasFormat(tag) ? remove(editor) : add(editor)),
   isOn: (editor) => editor.hasFormat(tag),
 })
@@ -29,7 +30,8 @@ function blockAt(editor: Squire): HTMLElement | undefined {
 }
 type StyleName = 'lineHeight' | 'letterSpacing' | 'marginTop' | 'marginBottom'
 const style = (icon: PictureName, label: string, name: StyleName, value: string): Tool => ({
-  ...{ icon, label },
+  icon,
+  label,
   run(editor) {
     const next = blockAt(editor)?.style[name] ? '' : value
     editor.forEachBlock((block) => void (block.style[name] = next), true)
@@ -37,7 +39,8 @@ const style = (icon: PictureName, label: string, name: StyleName, value: string)
   isOn: (editor) => Boolean(blockAt(editor)?.style[name]),
 })
 const align = (icon: PictureName, label: string, value: string): Tool => ({
-  ...{ icon, label },
+  icon,
+  label,
   run: (editor) => editor.setTextAlignment(value),
   isOn: (editor) => blockAt(editor)?.style.textAlign === value,
 })
@@ -104,24 +107,28 @@ export const tools: Tool[][] = [
   [
     { icon: 'editor/heading', label: '标题', run: makeHeading, isOn: inside('H1') },
     {
-      ...{ icon: 'editor/font', label: '字体' },
+      icon: 'editor/font',
+      label: '字体',
       run: (editor) => editor.setFontFace(editor.getFontInfo().fontFamily?.includes(font) ? null : font),
       isOn: (editor) => Boolean(editor.getFontInfo().fontFamily),
     },
     {
-      ...{ icon: 'editor/size', label: '字号' },
+      icon: 'editor/size',
+      label: '字号',
       run: (editor) => editor.setFontSize(editor.getFontInfo().fontSize === '24px' ? null : '24px'),
       isOn: (editor) => editor.getFontInfo().fontSize === '24px',
     },
   ],
   [
     {
-      ...{ icon: 'editor/color', label: '文字颜色' },
+      icon: 'editor/color',
+      label: '文字颜色',
       run: (editor) => editor.setTextColor(editor.getFontInfo().color === blue ? null : blue),
       isOn: (editor) => editor.getFontInfo().color === blue,
     },
     {
-      ...{ icon: 'editor/highlight', label: '背景颜色' },
+      icon: 'editor/highlight',
+      label: '背景颜色',
       run: (editor) => editor.setHighlightColor(editor.getFontInfo().backgroundColor === green ? null : green),
       isOn: (editor) => editor.getFontInfo().backgroundColor === green,
     },
@@ -193,11 +200,15 @@ export const tools: Tool[][] = [
   ],
   [
     {
-      ...{ icon: 'editor/bullets', label: '项目列表', isOn: inside('UL') },
+      icon: 'editor/bullets',
+      label: '项目列表',
+      isOn: inside('UL'),
       run: (editor) => (inside('UL')(editor) ? editor.removeList() : editor.makeUnorderedList()),
     },
     {
-      ...{ icon: 'editor/numbers', label: '编号列表', isOn: inside('OL') },
+      icon: 'editor/numbers',
+      label: '编号列表',
+      isOn: inside('OL'),
       run: (editor) => (inside('OL')(editor) ? editor.removeList() : editor.makeOrderedList()),
     },
     { icon: 'editor/boxes', label: '待办列表', run: toggleBoxes },
@@ -209,7 +220,8 @@ export const tools: Tool[][] = [
   ],
   [
     {
-      ...{ icon: 'editor/right-to-left', label: '从右到左' },
+      icon: 'editor/right-to-left',
+      label: '从右到左',
       run: (editor) => editor.setTextDirection(blockAt(editor)?.dir === 'rtl' ? null : 'rtl'),
       isOn: (editor) => blockAt(editor)?.dir === 'rtl',
     },

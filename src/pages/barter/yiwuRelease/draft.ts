@@ -16,8 +16,16 @@ export interface GoodsDraft {
   pid: Code
 }
 export const emptyDraft = (): GoodsDraft => ({
-  ...{ image_urls: [], title: '', category_id: '', fenleiName: '', detail: '' },
-  ...{ market_price: '', sale_price: '', amount: '', brand: '', pid: '' },
+  image_urls: [],
+  title: '',
+  category_id: '',
+  fenleiName: '',
+  detail: '',
+  market_price: '',
+  sale_price: '',
+  amount: '',
+  brand: '',
+  pid: '',
 })
 
 /** Goods as the server has them. */

@@ -185,7 +185,13 @@ export function useUsageSession(deviceId: string) {
   }
 
   return reactive({
-    ...{ machine, minutes, isGettingTime, isStarting, bindingNotice },
-    ...{ openMachines, toStartworkConfirm, whenIdle },
+    machine,
+    minutes,
+    isGettingTime,
+    isStarting,
+    bindingNotice,
+    openMachines,
+    toStartworkConfirm,
+    whenIdle,
   })
 }

@@ -2,7 +2,12 @@ import { expect, test } from 'vitest'
 import { choose, getTotals, toPackages, type Choice, type DevicePackage } from './packages'
 
 const row = (id: number, sale_price: string) => ({
-  ...{ id, goods_id: id * 10, name: '', image_url: '', sale_price, activity_num: 2 },
+  id,
+  goods_id: id * 10,
+  name: '',
+  image_url: '',
+  sale_price,
+  activity_num: 2,
 })
 const fixed: DevicePackage = {
   id: 1,
@@ -12,7 +17,10 @@ const fixed: DevicePackage = {
   goodsList: [row(1, '60')],
 }
 const free: DevicePackage = {
-  ...{ id: 2, package_type: 1, package_name: '', package_price: 0 },
+  id: 2,
+  package_type: 1,
+  package_name: '',
+  package_price: 0,
   goodsList: [row(3, '0.10'), row(4, '20')],
 }
 const twice: Choice = { ...choose(fixed), copies: 2 }

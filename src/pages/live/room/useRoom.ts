@@ -158,8 +158,20 @@ export function useRoom(roomid: Code, events: RoomEvents) {
   }
 
   return {
-    ...{ socket, figures, rankList, lines, bubbles, givenTips, isReconnecting },
-    ...{ on, addPaopao, send, sendAsMember, leaveAfter, open, enter },
+    socket,
+    figures,
+    rankList,
+    lines,
+    bubbles,
+    givenTips,
+    isReconnecting,
+    on,
+    addPaopao,
+    send,
+    sendAsMember,
+    leaveAfter,
+    open,
+    enter,
     isOnLine: () => socket.isReady() && !isReconnecting.value,
   }
 }

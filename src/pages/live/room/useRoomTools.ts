@@ -15,7 +15,10 @@ export function useRoomTools(roomid: Code, room: Room) {
   const goods = useRoomGoods(roomid, () => room.send('changeGoods'))
 
   return {
-    ...{ roomid, panel, chosenMember, goods },
+    roomid,
+    panel,
+    chosenMember,
+    goods,
     openGoodsPop() {
       panel.value = 'goods'
       void goods.list.start()

@@ -109,7 +109,13 @@ export function usePublishing({ roomid, isHost, isOnLine, opened }: Show) {
   useSeeThrough(isFilming)
 
   return {
-    ...{ isOnAir, isStarting, startDownNum, hasFilter, start, resume, end },
+    isOnAir,
+    isStarting,
+    startDownNum,
+    hasFilter,
+    start,
+    resume,
+    end,
     canStart: computed(() => !isOnAir.value && !isStarting.value),
     switchMeiyan() {
       hasFilter.value = !hasFilter.value
