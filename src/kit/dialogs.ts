@@ -56,7 +56,7 @@ export interface NoticeOptions {
 }
 
 export async function showNotice(message: string | undefined, options: NoticeOptions = {}) {
-  if (!message) return // a word of the server that hasn't come
+  if (!message) return // the language pack lacks it
   const notices = await load().catch(() => undefined)
   notices?.showToast({ message, duration: 1500, wordBreak: 'break-word', ...options })
 }

@@ -7,7 +7,7 @@ export interface Errand {
   readonly screen?: Layer
   /** Sends what must not go out twice: the same once more, from wherever, gets the first one's answer. */
   readonly isAction?: boolean
-  /** So do its questions, since some of them change something on the server, too. */
+  /** GETs, too, go out once: some of them change something on the server. */
   readonly isSafe?: boolean
 }
 

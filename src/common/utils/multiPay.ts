@@ -44,7 +44,15 @@ const notForLong = (outcome: Promise<PayOutcome>): Promise<PayOutcome> =>
  * A tap that pays. `order` creates the order, or asks to pay it, and hands the answer on. It is left out where the same
  * has been paid already, and as long as nobody knows.
  *
- *   payFor({ screen, path, fields }, (dopay) => P(path, fields, ({ result }) => dopay({ ...result, landing })))
+ *   const { layer: screen } = useScreen()
+ *   const landing = address('pages/paySuc/paySuc')
+ *   const pay = useSafeAction(
+ *     (safe) =>
+ *       payFor({ screen }, (dopay) =>
+ *         safe.P('/openapi/…', payFields(), ({ result }) => dopay({ ...result, landing })),
+ *       ),
+ *     { place: address('pages/orderList/orderList') },
+ *   )
  */
 export async function payFor(payer: Payer, order: (dopay: Dopay) => unknown) {
   const errand = getErrand()

@@ -28,7 +28,7 @@ interface AlertTexts {
 /** Ends when the member has read it, and `ok` has had its effect. In passing, where its screen has been closed. */
 export async function alert(message: string | undefined, ok?: () => unknown, texts: AlertTexts = {}): Promise<void> {
   const errand = getErrand()
-  if (!message && !texts.title) return void (await ok?.()) // a word of the server that hasn't come
+  if (!message && !texts.title) return void (await ok?.()) // the language pack lacks it
   const { confirmText } = getButtons()
   const isRead = await showModal({ content: message, confirmText, ...present(texts) }, errand)
   if (!isRead && isClosed(errand)) tellInPassing(message, errand)

@@ -28,7 +28,12 @@ export interface DirectPayment extends Purchase, Destinations {
  * while the state of an open payment isn't known; one for the same (path and fields, but for the way to pay) leads on
  * once it is paid.
  *
- *   const pay = useDirectPayment(() => ({ path: '/openapi/…', fields, orderType, landing, orderPage }))
+ *   const pay = useDirectPayment((card: { id: Code }) => ({
+ *     path: '/openapi/…',
+ *     fields: { ...payFields(), card_id: card.id },
+ *     orderType: pay_order_types.heika,
+ *     landing: address('pages/heiKaInfo/heiKaInfo'),
+ *   }))
  *
  * An answer that got lost may have created an order, or taken it from a balance: the safeguard tells how the member
  * learns of it.
@@ -43,7 +48,7 @@ export function useDirectPayment<Args extends unknown[]>(
   return useSafeAction(async (safe, ...args: Args) => {
     const payment = describe(...args)
     const { path, fields, payType, prepare = (goOn) => goOn(), unpaid, refused } = payment
-    /** The mask would lie over the news. */
+    // The mask would hide what the screen says of the payment.
     const success = () => {
       mask.hide()
       return payment.success!()

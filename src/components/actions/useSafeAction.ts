@@ -30,7 +30,8 @@ export const showOver = (page: string) => (known: () => void) => {
  * An action that must not count twice: it buys, sends, claims or creates. An answer that gets lost says nothing of its
  * request; only a phone that was offline at the tap has sent none.
  *
- *   const claim = useSafeAction((safe, { id }: Row) => safe.P('/openapi/…', { id }, rows.renew), { renew: rows.renew })
+ *   const [packet, renew] = useRecord<{ id: Code }>('/openapi/…')
+ *   const claim = useSafeAction((safe) => safe.P('/openapi/…', { id: packet.value!.id }, () => renew()), { renew })
  */
 export function useSafeAction<Args extends unknown[]>(
   run: (safe: Safe, ...args: Args) => unknown,

@@ -19,7 +19,7 @@ export function usePeriodPages<Row, Totals = unknown>(
     get: () => chosen.value,
     set(value) {
       chosen.value = value
-      pages.flush() // also for the period in view
+      pages.flush() // also when the period in view is chosen again
     },
   })
   const totals = shallowRef<Totals>()

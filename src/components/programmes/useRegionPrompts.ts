@@ -15,7 +15,7 @@ export interface RegionActivation {
 
 export type RegionPrompts = ReturnType<typeof useRegionPrompts>
 
-/** What the agency programme asks of a member wherever they come by; `regionPrompts` draws it. */
+/** What the agency programme asks of a member wherever they come by; `<RegionPrompts>` draws it. */
 export function useRegionPrompts() {
   const isActivationOpen = ref(false)
   const [activation, getRegionActivate] = serverRecord<RegionActivation>(

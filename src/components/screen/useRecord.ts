@@ -48,7 +48,8 @@ export function serverRecord<T>(
 /**
  * The start of a screen that shows one record of the server; within `<Container>` it is there.
  *
- *   const [card, loadCard] = useRecord<Card>('/openapi/…', { id })
+ *   const { id } = useScreen().query
+ *   const [card, loadCard] = useRecord<{ name: string }>('/openapi/…', { id })
  */
 export function useRecord<T>(path: string, fields?: Fields, options: RecordOptions<T> & StartUpOptions = {}) {
   const [record, load] = serverRecord<T>(path, fields, options)

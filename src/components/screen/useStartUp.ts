@@ -7,7 +7,7 @@ import { hasSameContent, same } from '@/common/utils/util'
 import { runAs } from '@/kit/errand'
 import { onShow, useScreen, type Screen } from '@/kit/screen'
 
-/** How far a screen has come; `container` draws it. */
+/** How far a screen has come; `<Container>` draws it. */
 export interface PageState {
   phase: Ref<'loading' | 'failed' | 'ready'>
   message: Ref<string>
@@ -29,9 +29,9 @@ export interface StartUpOptions {
 }
 
 /**
- * The start of a screen: the start-up record and `load`, which says `ok` once there is something to show. They run
- * side by side where this session's record is at hand; should the new one tell otherwise of
- * the member or the shop's features, `load` runs again. What a login interrupted is asked for again after it.
+ * The start of a screen: the start-up record and `load`, which says `ok` once there is something to show. They run side
+ * by side where this session's record is at hand; should the new one tell otherwise of the member or the shop's
+ * features, `load` runs again, but not over a form that is being filled in. What a login interrupted is asked for again.
  */
 export function useStartUp(load: (ok: Ok, fail: Refuse) => unknown, options: StartUpOptions = {}) {
   const screen = useScreen()

@@ -14,7 +14,7 @@ export interface LoginAnswer {
 /** Signed in: the member's own start-up record first, then back to where they were asked to sign in. */
 export async function finishLogin(answer: LoginAnswer, notice: string | undefined, redirect?: string): Promise<void> {
   globalData.regsucc_poster = answer.regsucc_poster ?? ''
-  void showOk(notice ?? '')
+  void showOk(notice)
   await new Promise<void>((done) =>
     initApp({
       sid: answer.userSid,

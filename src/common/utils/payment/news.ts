@@ -79,7 +79,7 @@ async function take(payment: OpenPayment, step: Step): Promise<PayOutcome> {
 async function leadOn(payment: OpenPayment) {
   const success = findPayer(payment)?.success
   if (success) {
-    await isRead // it has a notice of its own
+    await isRead // the screen shows a notice, too
     return runAs({}, success)
   }
   const screen = findPlace(payment)

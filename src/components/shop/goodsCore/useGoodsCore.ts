@@ -151,7 +151,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
   const open = useAction(async (type: PanelType) => {
     if (!(await checkLogin())) return
     if (same(query.isGift, 1) && same(goods.value?.state, 1)) {
-      return alert((type === panelTypes.buy ? words.tip_giftNobuy : words.tip_notbuy) ?? '')
+      return alert(type === panelTypes.buy ? words.tip_giftNobuy : words.tip_notbuy)
     }
     if ((await settings.beforePanel?.()) !== false) showPanel(type)
   })
@@ -170,7 +170,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
     else if (amount > Number(curSkuItem.value.amount)) refusal = words.tip_stock_buzu
     else if (!(amount > 0)) refusal = words.tip_buyNum
     else return true
-    void alert(refusal ?? '')
+    void alert(refusal)
     return false
   }
 
@@ -234,7 +234,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
       return safe.P('/openapi/cart/add', { ...getOrder(), zhiboId }, () => {
         close()
         void getCartAmount()
-        void showOk(words.tip_addSuccess ?? '')
+        void showOk(words.tip_addSuccess)
       })
     },
     { renew: showBelow(learnCartAmount) },
@@ -252,7 +252,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
         close()
         if (settings.getAddition) void load()
         else hasGoodsCount.value = Number(count) || 0
-        void showOk(words.tip_addSelected ?? '')
+        void showOk(words.tip_addSelected)
       })
     },
     { renew: showBelow(load) },

@@ -106,7 +106,7 @@ export function usePosts(kind: PostKind, page: ShownPosts, sent?: (msg: string) 
       if (!text) return alert('评论内容不能为空', undefined, { title: '提示' })
       const shown = find(post)
       last = { post, text, times: countSaid(shown, text) }
-      const comment = { tieba_id: post.id, comment: text, comment_id: answered?.id ?? '' }
+      const comment = { tieba_id: post.id, comment: text, comment_id: answered?.id }
       return safe.P(`${path}/doComment`, comment, ({ msg }) => {
         forget(text)
         if (sent) {

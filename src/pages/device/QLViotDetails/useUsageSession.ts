@@ -89,7 +89,7 @@ export function useUsageSession(deviceId: string) {
   onHide(() => time.stop())
 
   function follow() {
-    if (isStarting.value) return // its poll goes on
+    if (isStarting.value) return // a start is being confirmed: its own poll asks until then
     time.stop()
     if (isWorking()) watchTime(hasEnded ? undefined : 0)
     else if (countLeft() > 0) awaitStart('')

@@ -36,7 +36,7 @@ export function useRoom(roomid: Code, events: RoomEvents) {
   let anchorId: Code | undefined
   let lastId = 0
 
-  /** What the room hears is its own errand: what it has to say of it waits until it is in view. */
+  /** Dialogs that a frame leads to wait until the room is in view. */
   const on = (name: string, handler: (frame: LiveRoomFrame) => void) =>
     socket.addEvt(name, (frame) => runAs({ screen: screen.layer }, () => handler(frame)))
   const leaveAfter = (message: string) => void alert(message, screen.close)

@@ -137,7 +137,7 @@ export function useQuote(purchase: Purchase) {
     if (!choices.isBuyToCloud && used) void queue(() => getPostage(used.id))
   }
 
-  globalData.selAddrId = '' // tapped for an order that was given up
+  globalData.selAddrId = '' // an address chosen for an earlier order
   hasUnderReview((answer) => (isUnderReview.value = answer))
   void isWxInstalled().then((answer) => (hasWx.value = answer))
 
