@@ -26,6 +26,13 @@ export function runAs<T>(errand: Errand, act: () => T): T {
   }
 }
 
+/** For a wait that is no request: what follows it is still done on behalf of whoever began. */
+export async function followUp<T, R>(wait: T | Promise<T>, act: (value: T) => R): Promise<Awaited<R>> {
+  const errand = getErrand()
+  const value = await wait
+  return await runAs(errand, () => act(value))
+}
+
 export const isInView = ({ screen }: Errand) => !screen || screen === top.value
 export const isClosed = ({ screen }: Errand) => screen !== undefined && !layers.includes(screen)
 

@@ -5,7 +5,7 @@ import { address, jump } from '@/common/utils/common'
 import { same } from '@/common/utils/util'
 import { useAction } from '@/components/actions/useAction'
 import { serverRecord } from '@/components/screen/useRecord'
-import { getErrand, runAs } from '@/kit/errand'
+import { followUp } from '@/kit/errand'
 import type { Route } from '@/pages/table'
 
 type CashHub = { third_withdraw_type?: Code }
@@ -33,14 +33,9 @@ export function useWithdrawal() {
 
   const askAgain = () => P<CashHub>('/openapi/user/fxCommiss', {}, ({ result }) => renew(result.third_withdraw_type))
 
+  const goOn = () => target.value && target.value !== 'none' && jump(address(target.value))
   /** A tap that comes before the answers waits for them. */
-  const open = useAction(async () => {
-    const errand = getErrand()
-    await asking
-    if (!target.value) await runAs(errand, askAgain)
-    const { value: route } = target
-    if (route && route !== 'none') await runAs(errand, () => jump(address(route)))
-  })
+  const open = useAction(() => followUp(asking, () => (target.value ? goOn() : followUp(askAgain(), goOn))))
 
   return reactive({ open, renew, isOffered: computed(() => target.value !== 'none') })
 }

@@ -5,7 +5,7 @@ import { alert } from '@/common/utils/util'
 import { usePages } from '@/components/lists/usePages'
 import { serverRecord } from '@/components/screen/useRecord'
 import { useStartUp, type Ok } from '@/components/screen/useStartUp'
-import { getErrand, runAs } from '@/kit/errand'
+import { followUp } from '@/kit/errand'
 
 /** Red packets that the member claims: what there is in all, and the packets of one state. Both are new at each show. */
 export function usePackets<Totals, Row>(paths: { totals: string; list: string }) {
@@ -39,11 +39,7 @@ export interface Claimed {
 }
 
 /** Lets the member see the packet open before its answer counts. */
-export async function showOpening(then: () => unknown) {
-  const errand = getErrand()
-  await new Promise((resolve) => setTimeout(resolve, 500))
-  return runAs(errand, then)
-}
+export const showOpening = (then: () => unknown) => followUp(new Promise((resolve) => setTimeout(resolve, 500)), then)
 
 /** What claiming all at once brought, where the server names a sum. */
 export function tellClaimed({ money }: Claimed = {}) {
