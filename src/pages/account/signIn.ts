@@ -33,9 +33,12 @@ export async function finishLogin(answer: LoginAnswer, notice: string | undefine
 let newest = 0
 
 /** Sends what proves the member, and signs them in with the answer. */
-export function signIn(path: string, proof: Fields, notice: string | undefined, redirect?: string) {
+export function signIn(path: string, proof: Fields, notice: string | undefined, redirect?: string, lost?: () => void) {
   const turn = ++newest
-  return P<LoginAnswer>(path, { recommend: globalData.recommend, ...proof }, ({ result }) =>
-    turn === newest ? finishLogin(result, notice, redirect) : undefined,
+  return P<LoginAnswer>(
+    path,
+    { recommend: globalData.recommend, ...proof },
+    ({ result }) => (turn === newest ? finishLogin(result, notice, redirect) : undefined),
+    ({ code }) => code === undefined && lost?.(),
   )
 }

@@ -96,6 +96,18 @@ test('a code whose answer got lost may have served: the next pay password takes 
   expect(app.received('/common/user/paymentPasswd')).toHaveLength(1)
 })
 
+test('a registration whose answer got lost takes another code, too', async () => {
+  const app = await openApp('/pages/loginByRegister/loginByRegister')
+  await enterPhone(app, '13511114444')
+  await enterCodes(app)
+  await app.type('登录密码', 'hechuan88')
+  app.spoil('/common/login/register', { broken: 'unheard' })
+  await app.tap('立即注册')
+  await app.tap('确定')
+  const code = () => app.top().querySelector<HTMLInputElement>('[autocomplete=one-time-code]')!.value
+  await expect.poll(code).toBe('')
+})
+
 test('after a reset the login stands over the screen that asked, and the member is signed in', async () => {
   const app = await openApp('/pages/notice/notice')
   await app.tap('重置密码')
