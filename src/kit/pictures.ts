@@ -97,14 +97,15 @@ export async function savePicture(url: string): Promise<'album' | 'file' | undef
   if (!/^(https?|data|blob):/.test(new URL(url, location.href).href)) return undefined
   try {
     const { status, file } = await download(url)
-    if (status !== 200 || !file.type.startsWith('image/')) return undefined
+    const ending = /^image\/.*?(\w+)(\+|$)/.exec(file.type)?.[1]
+    if (status !== 200 || !ending) return undefined
     if (window.phoneShell?.saveToAlbum) {
       await getShell().saveToAlbum(file)
       return 'album'
     }
     const link = document.createElement('a')
     link.href = URL.createObjectURL(file)
-    link.download = `${Date.now()}.${/\w+$/.exec(file.type.split('+')[0]!)?.[0]}`
+    link.download = `${Date.now()}.${ending}`
     link.click()
     return 'file'
   } catch {

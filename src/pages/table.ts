@@ -43,7 +43,7 @@ export type Route = { [Name in ScreenName]: `pages/${Name}/${Name}` }[ScreenName
 const screens: Record<string, FoundRoute['load']> = {}
 for (const [file, load] of Object.entries(import.meta.glob('./*/*/*.vue'))) {
   const [, , folder, name] = file.split('/')
-  if (`${folder}.vue` === name) screens[folder!] = load as FoundRoute['load']
+  if (folder && name === `${folder}.vue`) screens[folder] = load as FoundRoute['load']
 }
 
 export const table: RouteTable = {
