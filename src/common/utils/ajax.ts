@@ -105,12 +105,12 @@ async function send(
   const reply = await ask({ method, path, data, sid, mustCountOnce })
   if (!reply) return
   if (mustCountOnce) await rest() // what comes of it depends on the screen in view
-  const isElsewhere = !isInView(errand)
-  const isLost = reply.code === undefined
 
+  const isElsewhere = !isInView(errand)
+  const isSuccess = same(reply.code, 0)
+  const isLost = reply.code === undefined
   // What an answer leads to is no action by itself: a list that loads again must not join an older load.
   const handle = <T>(act: () => T) => runAs({ screen: errand.screen }, act)
-  const isSuccess = same(reply.code, 0)
   if (isSuccess) {
     try {
       await handle(() => success?.(reply as Reply))
@@ -123,10 +123,12 @@ async function send(
     handle(() => fail?.(reply))
     if (reply.needsLogin) {
       if (!isLost && (sid || !quiet)) refuseSession(sid)
-    } else if (errand.isAction || !isElsewhere) {
-      const message = isLost ? quiet !== 'quiet' && networkText : !quiet && reply.msg
-      if (message) void runAs(errand, () => alert(message))
-    }
+    } else if (errand.isAction || !isElsewhere) runAs(errand, () => explain(reply, quiet))
   }
   if (mustCountOnce && (isLost || (isSuccess && isElsewhere))) emitEvent('sentElsewhere')
+}
+
+function explain({ code, msg }: Failure, quiet?: Quiet) {
+  if (code === undefined && quiet !== 'quiet') void alert(networkText)
+  if (code !== undefined && !quiet) void alert(msg)
 }

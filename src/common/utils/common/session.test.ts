@@ -57,6 +57,21 @@ test('until the record of a new session has come, the app speaks for the former 
   await app.miss('文三路')
 })
 
+test.each([
+  ['goes on with it', false, 'addressList'],
+  ['signs in, where that one has run out, too', true, 'login'],
+])('whose session another window has replaced %s', async (_, isOver, route) => {
+  const app = await openApp('/pages/pingtai/pingtai', { as: '13805716620' })
+  await app.see('用户协议')
+  app.operator.shop.sessions.clear()
+  signInElsewhere(app, '13805716620')
+  if (isOver) app.operator.shop.sessions.clear()
+  for (let turn = 0; turn < 2; turn++) app.spoil(record, { delay: 50, ...(isOver && { code: 107 }) })
+  await navigateTo('/pages/addressList/addressList')
+  await expect.poll(() => app.top().dataset.route).toContain(route)
+  await app.see(isOver ? '密码登录' : '文三路')
+})
+
 test('a sign-in that was given up for another one does not take its place', async () => {
   const app = await openApp('/pages/notice/notice')
   await app.see('密码登录')

@@ -97,8 +97,10 @@ onTopChange((to) => {
 
 /** The server doesn't know this session. However many requests are refused, one login screen opens. */
 export function refuseSession(sid: string) {
-  if (sid !== globalData.userSid) return
-  if (getSessionSid() !== sid) return initApp({}) // the member has signed in anew in another window
+  const stored = getSessionSid()
+  if (sid !== globalData.userSid && sid !== stored) return
+  // Signed in anew in another window: that session serves here, too, if it still holds.
+  if (stored && sid !== stored) return initApp({ loginSuc: () => globalData.userSid || refuseSession('') })
   if (sid) endLogin()
   if (!isDeclined) void jumpToLogin()
 }
