@@ -24,5 +24,8 @@ export interface CashHubRecord {
   team_jintie_award_month?: Code
 }
 
+/** Nothing where the server names no amount. */
+export const inYuan = (amount: Code | undefined) => (amount === undefined ? undefined : `￥${amount}`)
+
 export const useCashHub = (taken?: (hub: CashHubRecord) => unknown) =>
   useRecord<CashHubRecord>('/openapi/user/fxCommiss', {}, { isPost: true, eachShow: true, taken })
