@@ -38,7 +38,7 @@ export function openSocket(url: string, handlers: SocketHandlers, patience = 60_
     }
     socket.onclose = end
   } catch {
-    queueMicrotask(end) // an address that is none
+    queueMicrotask(end) // not a valid address: ends like a connection that never opened
   }
   return {
     send(text) {

@@ -104,7 +104,7 @@ async function send(
   const { userSid: sid = globalData.userSid } = data as { userSid?: string } // a sign-in asks for itself already
   const reply = await ask({ method, path, data, sid, mustCountOnce })
   if (!reply) return
-  if (mustCountOnce) await rest() // what comes of it depends on the screen in view
+  if (mustCountOnce) await rest() // a step under way may change which screen is in view
 
   const isElsewhere = !isInView(errand)
   const isSuccess = same(reply.code, 0)

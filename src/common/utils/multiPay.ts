@@ -60,11 +60,11 @@ export async function payFor(payer: Payer, order: (dopay: Dopay) => unknown) {
   const others = getOwn().filter((payment) => !isSamePurchase(payment, tap))
   const isAllTold = Promise.all(others.map(mayPayAgain))
   try {
-    await rest() // the same may just turn out paid
+    await rest() // a payment that was just confirmed may be leading on
     if (!(await isFree(tap)) || top.value !== tap.screen) return
     await runAs(errand, () => order((result) => dopay(tap, result)))
   } finally {
-    void isAllTold.then(() => (tap.isOver = true)) // what it has asked for leads nobody away either
+    void isAllTold.then(() => (tap.isOver = true)) // until then, news of the others are told in passing
   }
 }
 
@@ -78,7 +78,7 @@ async function isFree(tap: Tap): Promise<boolean> {
 
 async function mayPayAgain(payment: OpenPayment): Promise<boolean> {
   const outcome = await notForLong(inquire(payment))
-  const isUnheardOf = outcome === 'refused' && payment.isRefused // at two taps in a row
+  const isUnheardOf = outcome === 'refused' && payment.isRefused // refused at two taps in a row
   if (isUnheardOf) takeOff(payment)
   else note(payment, { isRefused: outcome === 'refused' || undefined })
   return isUnheardOf || outcome === 'fail'

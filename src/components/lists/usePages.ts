@@ -138,7 +138,7 @@ export function usePages<Row>(
     next = 1
     return ask(1, [], () => {
       isRenewing.value = false
-      rows.value = [] // they answer another question
+      rows.value = [] // those of the former tab or search
     })
   }
   function renew(ok?: Ok, fail?: Refuse) {

@@ -15,7 +15,7 @@ export function useSignUp(path: string, activity_id: Code | undefined) {
     void showOk(news)
     return screen.replaceBy(landing)
   }
-  /** After a lost answer: whoever has a place is welcome. */
+  /** After a lost answer: whoever has a place by now is led on as after any sign-up. */
   const lookUp = (known: () => void) =>
     G<{ buttenType: Code }>('/openapi/activityRecord/info', { activity_id }, ({ result }) => {
       known()

@@ -114,7 +114,7 @@ export function usePosts(kind: PostKind, page: ShownPosts, sent?: (msg: string) 
           return sent(msg)
         }
         if (find(post) === shown) add(shown, text, answered?.nickname)
-        else void page.renew() // what came meanwhile may know of it, or not
+        else void page.renew() // a list that came meanwhile may hold the comment already
         return showOk('评论成功')
       })
     },
