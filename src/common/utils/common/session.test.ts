@@ -72,15 +72,32 @@ test.each([
   await app.see(isOver ? '密码登录' : '文三路')
 })
 
-test('a sign-in that was given up for another one does not take its place', async () => {
-  const app = await openApp('/pages/notice/notice')
-  await app.see('密码登录')
-  app.spoil('/common/login/entry', { delay: 1000 })
-  await app.signIn('13805716620')
-  await app.back()
-  await app.tap('重新连接')
-  await app.signIn('15988123047')
-  await app.see('端午假期发货安排')
-  await settle(1200)
-  expect(speaker(app)).toBe('15988123047')
+test.each(['/common/login/entry', record])(
+  'a sign-in that was given up for another one does not take its place: %s is slow',
+  async (path) => {
+    const app = await openApp('/pages/notice/notice')
+    await app.see('密码登录')
+    for (let turn = 0; turn < (path === record ? 6 : 1); turn++) app.spoil(path, { delay: 1000 })
+    await app.signIn('13805716620')
+    if (path === record) await app.see('登录成功')
+    await app.back()
+    await navigateTo('/pages/login/login')
+    await app.signIn('15988123047')
+    await vi.waitFor(() => expect(speaker(app)).toBe('15988123047'), 5000)
+    await settle(1200)
+    expect(speaker(app)).toBe('15988123047')
+  },
+)
+
+test('signed out in another window: the login opens, and the server is not asked without end', async () => {
+  const app = await openApp('/pages/addressList/addressList', { as: '13805716620' })
+  await app.see('文三路')
+  localStorage.setItem('sid1', '""')
+  app.operator.shop.sessions.clear()
+  const former = app.received(record).length
+  for (let turn = 0; turn < 50; turn++) app.spoil(record, { code: 107 })
+  await navigateTo('/pages/notice/notice')
+  await vi.waitFor(() => expect(app.top().dataset.route).toBe('pages/login/login'), 5000)
+  await settle()
+  expect(app.received(record).length - former).toBeLessThan(9)
 })

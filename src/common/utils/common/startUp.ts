@@ -78,13 +78,15 @@ interface StartUpOptions {
   isCheckLogin?: 0 | 1
   /** Of whoever has just signed in; left out, the stored one, which may be another window's. */
   sid?: string
+  /** Whether that sign-in still counts, or has been given up for another one. */
+  isWanted?: () => boolean
 }
 
 /**
  * The first thing that a screen does: asks who is here and what the shop offers. Until the record of another session has
  * come, the app speaks for the former member.
  */
-export function initApp({ loginSuc, loginErr, isCheckLogin = 1, sid }: StartUpOptions) {
+export function initApp({ loginSuc, loginErr, isCheckLogin = 1, sid, isWanted }: StartUpOptions) {
   measureWindow()
   const stored = getSessionSid()
   if (!globalData.userSid && stored) setSessionSid(stored)
@@ -94,8 +96,9 @@ export function initApp({ loginSuc, loginErr, isCheckLogin = 1, sid }: StartUpOp
     '/openapi/home/appIndex',
     { is_check_login: isCheckLogin, userSid },
     ({ result }) => {
+      const isCurrent = isWanted?.() ?? [speaker, userSid].includes(globalData.userSid)
       // Somebody has signed in meanwhile: this record says nothing about them.
-      if (![speaker, userSid].includes(globalData.userSid)) return initApp({ loginSuc, loginErr, isCheckLogin })
+      if (!isCurrent) return initApp({ loginSuc, loginErr, isCheckLogin })
       if (userSid !== globalData.userSid) setSessionSid(userSid)
       copyRecord(result)
       loginSuc?.()
