@@ -1,4 +1,5 @@
-import { comeIntoView, getErrand, isInView } from './errand'
+import { watch } from 'vue'
+import { comeIntoView, getErrand, isClosed, isInView, type Errand } from './errand'
 
 interface Modal {
   title?: string
@@ -25,12 +26,28 @@ export async function showModal(modal: Modal, errand = getErrand()): Promise<boo
       await open
       if (!(await comeIntoView(errand))) return undefined
     }
-    const answer = ask(modal)
+    const answer = modal.cancelText === undefined ? ask(modal) : askFor(errand, modal)
     open = answer.finally(() => (open = undefined))
     return await answer
   } finally {
     pending.delete(text)
   }
+}
+
+/** A question goes with its screen, which somebody else's may have replaced: nobody answers it in their name. */
+async function askFor(errand: Errand, modal: Modal): Promise<boolean | undefined> {
+  let forget: () => void = () => undefined
+  const isDropped = new Promise<undefined>((resolve) => {
+    forget = watch(
+      () => isClosed(errand),
+      async () => {
+        const { closeDialog } = await load()
+        closeDialog()
+        resolve(undefined)
+      },
+    )
+  })
+  return Promise.race([ask(modal), isDropped]).finally(forget)
 }
 
 async function ask({ title, content, confirmText, cancelText }: Modal): Promise<boolean> {

@@ -1,2 +1,2 @@
 // Fetched right after the start: a failing network must still be able to say so.
-export { showDialog, showToast } from 'vant'
+export { closeDialog, showDialog, showToast } from 'vant'

@@ -101,3 +101,15 @@ test('signed out in another window: the login opens, and the server is not asked
   await settle()
   expect(app.received(record).length - former).toBeLessThan(9)
 })
+
+test('a question goes with the member who was asked: nobody else answers it', async () => {
+  const question = '你确定退出当前登录账号吗'
+  const app = await openApp('/pages/mine/mine', { as: '13805716620' })
+  await app.tap('退出')
+  await app.see(question)
+  signInElsewhere(app, '13900000002')
+  await app.leave()
+  await app.miss(question)
+  await app.tap('退出')
+  await app.see(question)
+})
