@@ -6,6 +6,7 @@ import { signIn } from '../shop'
 import { readFrame, type Fault, type Operator, type PeerHandlers } from '../core'
 
 let operator: Operator
+let picked = 100 // no two pictures are the same
 let isRunning = false
 
 interface StageOptions {
@@ -176,7 +177,7 @@ const hands = {
   pickPictures(count: number) {
     const files = Array.from(
       { length: count },
-      (_, index) => new File(['picture'], `${index}.png`, { type: 'image/png' }),
+      (_, index) => new File([`picture ${++picked}`], `${index}.png`, { type: 'image/png' }),
     )
     vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(function (this: HTMLInputElement) {
       Object.defineProperty(this, 'files', { value: files })

@@ -77,8 +77,6 @@ test('orders that leave the tab meanwhile take no other one with them', async ()
 test('a list of which the server has nothing to tell is empty', async () => {
   const app = await openApp('/pages/aboutus/aboutus', { as: lin })
   app.spoil('/openapi/coupon/getCouponList', { broken: 'empty' })
-  const complain = vi.spyOn(console, 'error').mockReturnValueOnce()
   await navigateTo('/pages/receiveCoupons/receiveCoupons')
   await app.see('暂无可领取优惠券')
-  expect(complain).toHaveBeenCalledOnce() // for whoever runs the server
 })

@@ -50,7 +50,7 @@ test('a sign-up waits for all files and for its form, and each belongs to its fi
   const { 6: pictures, 7: first, 8: second } = JSON.parse(app.received(path)[0]!.information!) as Record<string, string>
   expect(pictures).toHaveLength(2)
   expect(first).not.toBe(second)
-  expect([first, second].map((id) => films.get(id!)?.bytes.length)).toEqual([7, 7])
+  expect([first, second].map((id) => films.get(id!)?.bytes.length)).toEqual([11, 11])
 })
 
 test('a sign-up whose answer got lost is looked up, not sent again', async () => {

@@ -68,5 +68,5 @@ test('the other provider gets both photos once, also when its answer gets lost, 
   await app.see('确认提现')
   const [contract, ...others] = app.received('/openapi/user/huiYongGongSign')
   expect(others).toEqual([])
-  expect(atob(contract!.idcard_front!)).toBe('picture')
+  expect(atob(contract!.idcard_front!)).toMatch(/^picture/)
 })
