@@ -8,6 +8,7 @@ import { readFrame, type Fault, type Operator, type PeerHandlers } from '../core
 let operator: Operator
 let picked = 100 // no two pictures are the same
 let isRunning = false
+let asked = 0
 
 interface StageOptions {
   /** Phone of the member who is signed in; left out, a guest. */
@@ -22,14 +23,27 @@ interface StageOptions {
  */
 export async function openApp(address: string, { as, prepare }: StageOptions = {}) {
   const said: string[] = []
-  operator = openShop({ say: (text) => said.push(text) })
-  prepare?.(operator)
-  vi.stubGlobal('fetch', async (url: string | URL, init?: RequestInit) => {
-    const response = await operator.app.request(String(url), init)
+  const own = (operator = openShop({ say: (text) => said.push(text) }))
+  prepare?.(own)
+  asked = 0
+  async function ask(url: string, init?: RequestInit) {
+    const response = await own.app.request(url, init)
     if (response.headers.has('x-lost')) throw new TypeError('no answer')
     return response
-  })
-
+  }
+  const fetch = (url: string | URL, init?: RequestInit) =>
+    new Promise<Response>((resolve, reject) => {
+      asked++
+      const tell =
+        <T>(act: (answer: T) => void) =>
+        (answer: T) => {
+          if (own !== operator) return // for the test before: its screens are gone
+          asked--
+          act(answer)
+        }
+      ask(String(url), init).then(tell(resolve), tell(reject))
+    })
+  vi.stubGlobal('fetch', fetch)
   vi.stubGlobal('WebSocket', SocketToOperator)
 
   const { globalData } = await import('@/App')
@@ -96,7 +110,11 @@ class SocketToOperator {
 /** What the last test left open. */
 async function closeDialogs() {
   for (let open = dialog(); open.length; open = dialog()) {
-    for (const element of open) element.querySelector<HTMLElement>('.van-dialog__confirm')?.click()
+    for (const element of open) {
+      if (isLeaving(element))
+        element.style.display = 'none' // without the last test's clock it would never be gone
+      else element.querySelector<HTMLElement>('.van-dialog__confirm')?.click()
+    }
     if (open.every((element) => element.matches('.van-toast'))) return
     await new Promise((resolve) => setTimeout(resolve, 30)) // the next one in the line takes a moment
   }
@@ -106,6 +124,7 @@ const top = () => document.querySelector('.screen:not(.covered)') as HTMLElement
 const dialog = () => [...document.querySelectorAll<HTMLElement>('.van-dialog, .van-toast')].filter(isVisible)
 const isVisible = (element: HTMLElement) =>
   !element.closest('[style*="display: none"], .van-popup-slide-bottom-leave-active, .van-fade-leave-active')
+const isLeaving = (element: HTMLElement) => element.closest('[class*="-leave-active"]') !== null
 
 /** Texts of a template break where it does; people read them as one. */
 const read = (element: Element) => element.textContent.replace(/\s+/g, ' ').trim()
@@ -142,11 +161,11 @@ const hands = {
   see: (text: string) => wait(() => find(text), `"${text}" doesn't show`),
   /** Waits until the text is gone from there. */
   miss: (text: string) => wait(() => !find(text), `"${text}" still shows`),
-  /** Taps it as soon as it takes a tap: no busy button does, nor a screen that is on its way. */
+  /** Taps it as soon as it takes a tap: no busy button does, no closing dialog, no screen that is on its way. */
   async tap(text: string) {
     const element = await wait(() => {
       const found = isNavigating() ? undefined : find(text)
-      return found?.closest('button:disabled') ? undefined : found
+      return !found || found.closest('button:disabled') || isLeaving(found) ? undefined : found
     }, `"${text}" takes no tap`)
     if (!element.closest('[inert]')) element.click()
     await nextTick()
@@ -209,6 +228,11 @@ const hands = {
     history.back()
     await new Promise((resolve) => setTimeout(resolve, 20))
     await rest()
+  },
+  /** Until every question has its answer, late ones too, and the screen shows it. */
+  async settle() {
+    for (let quiet = 0; quiet < 5; quiet = asked || isNavigating() ? 0 : quiet + 1)
+      await new Promise((resolve) => setTimeout(resolve, 5))
   },
   scrollDown() {
     const scroller = top().querySelector('.scroller')!

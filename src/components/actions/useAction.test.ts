@@ -96,7 +96,7 @@ test('badges whose conversion was heard while the session ended are converted on
   await app.leave()
   await app.see('密码登录')
   arrive()
-  await new Promise((resolve) => setTimeout(resolve, 50))
+  await app.settle()
   await app.signIn()
   await app.see('徽章可以兑换')
 

@@ -55,13 +55,14 @@ export function useLang(page: string, titleKey?: string): LangPack {
     if (known) return afterPaint(renewal) // the screen's own questions go first
     const answer = renewal()
     words.missing = answer
-    void answer.then(() => (words.missing = undefined))
+    void answer.then(() => words.missing === answer && (words.missing = undefined))
   }
   const renew = () => {
     if (language !== getLanguage()) ask()
   }
 
-  const words: Words = { renew }
+  // Where the start has failed, a question that is still on its way will most likely fail, too.
+  const words: Words = { renew: () => (words.missing ? ask() : renew()) }
   const all = wordsOf.get(screen) ?? new Set()
   wordsOf.set(screen, all.add(words))
   onScopeDispose(() => all.delete(words))

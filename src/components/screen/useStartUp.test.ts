@@ -14,7 +14,7 @@ test('a further screen asks for its own at once, and again if the shop has chang
   await jump('/pages/notice/notice')
   await app.see('端午假期发货安排')
   expect(notices()).toBe(1)
-  await new Promise((resolve) => setTimeout(resolve, 250))
+  await app.settle()
   expect(notices()).toBe(1)
 
   await app.back()
@@ -24,8 +24,6 @@ test('a further screen asks for its own at once, and again if the shop has chang
   await app.see('端午假期发货安排')
 })
 
-const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
-
 test('a name typed before the start-up record is refused is there after the login', async () => {
   const app = await openApp('/pages/pingtai/pingtai', { as: '13805716620' })
   await app.see('用户协议')
@@ -34,7 +32,7 @@ test('a name typed before the start-up record is refused is there after the logi
   await app.type('请输入昵称', '小梅')
   await app.signIn()
   await app.see('更换头像')
-  await pause(300)
+  await app.settle()
   expect(app.top().querySelector('input')!.value).toBe('小梅')
 })
 
@@ -48,7 +46,7 @@ test('an address changed before the start-up record tells of a new feature stays
   await vi.waitFor(() => expect(street()?.value).toContain('文三路'))
   street()!.value = '江南大道 8 号'
   street()!.dispatchEvent(new Event('input'))
-  await pause(1500)
+  await app.settle()
   expect(street()!.value).toBe('江南大道 8 号')
 })
 

@@ -40,7 +40,7 @@ test('WeChat agreed to after the member has left takes them nowhere', async () =
   await app.back()
   agree('wx-new')
   await expect.poll(() => app.received('/common/login/appWxLogin')).toHaveLength(1)
-  await new Promise((resolve) => setTimeout(resolve, 50))
+  await app.settle()
   expect(app.top().dataset.route).toBe('pages/mall/mall')
   delete window.phoneShell
 })

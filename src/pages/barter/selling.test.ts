@@ -40,6 +40,7 @@ test('goods are handed in for review once, though the line was down for a while'
   await app.tap('提审')
   await app.tap('确定')
   await app.see('网络异常')
+  await app.settle()
   await app.tap('确定')
   await app.tap('提审') // asks for the list, nothing else
   await app.see('审核中 4')

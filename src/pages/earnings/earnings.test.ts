@@ -13,6 +13,7 @@ test('tokens are bought once, though the answer to it was lost', async () => {
   await app.tap('确认兑换')
   await app.tap('确定')
   await app.see('网络异常，请检查网络连接是否正常')
+  await app.settle()
   await app.tap('确定')
   await app.miss('网络异常，请检查网络连接是否正常')
   await app.tap('确认兑换') // its figures didn't come either: they do now, and nothing is sent
@@ -52,7 +53,7 @@ test('only the conditions of the number last asked about count', async () => {
   app.top().querySelector<HTMLElement>('.van-stepper__plus')!.click()
   app.top().querySelector<HTMLElement>('.van-stepper__plus')!.click()
   await app.see('余额不少于 300 元')
-  await new Promise((resolve) => setTimeout(resolve, 200))
+  await app.settle()
   await app.see('余额不少于 300 元')
 })
 
@@ -167,6 +168,6 @@ test('a claimed packet stays so, though an older list comes late', async () => {
   await app.miss('恭喜您!')
   await app.see('已领取')
   arrive()
-  await new Promise((resolve) => setTimeout(resolve, 50))
+  await app.settle()
   expect(marks()).toContain('已领取')
 })

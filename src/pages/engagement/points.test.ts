@@ -72,6 +72,7 @@ test('points go into the first currency on offer, and a lost answer is looked up
   app.spoil('/openapi/user/activeNumExchangeInfo', { broken: 'lost' })
   await app.tap('确认')
   await app.see('网络异常')
+  await app.settle()
   await app.tap('确定')
   await app.tap('确认')
   await app.see('您的活跃度：238')

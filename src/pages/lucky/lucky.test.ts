@@ -115,7 +115,7 @@ test('what stands above a list stays, though an older answer comes late', async 
   await app.leave()
   await vi.waitFor(() => expect(balance()).toContain('7'))
   arrive!()
-  await new Promise((resolve) => setTimeout(resolve, 50))
+  await app.settle()
   expect(balance()).toContain('7')
 })
 

@@ -10,7 +10,7 @@ test('only the newest category fills the market, and its goods open as plain goo
   app.spoil(goodsList, { delay: 60 })
   await app.tap('当季鲜果')
   await app.tap('全部')
-  await new Promise((resolve) => setTimeout(resolve, 100))
+  await app.settle()
   expect(app.received(goodsList).map(({ catId }) => catId)).toEqual(['0', '3', '0'])
   await app.tap('云雾绿茶')
   await app.see('立即购买')

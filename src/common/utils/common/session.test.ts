@@ -5,7 +5,6 @@ import { openApp } from '../../../../operator/testing/stage'
 
 type App = Awaited<ReturnType<typeof openApp>>
 const record = '/openapi/home/appIndex'
-const settle = (time = 400) => new Promise((resolve) => setTimeout(resolve, time))
 
 /** Somebody else signs in in another window of the same browser. */
 function signInElsewhere({ operator: { shop } }: App, phone: string) {
@@ -25,9 +24,9 @@ test('another member, whose first record gets lost, saves nothing that the forme
   app.spoil(record, { broken: 'lost' })
   await app.signIn('15988123047')
   await app.tap('确定')
-  await settle()
+  await app.settle()
   save()
-  await settle()
+  await app.settle()
   expect(app.operator.shop.members.map(({ nickname }) => nickname)).toContain('山里的阿禾')
 })
 
@@ -37,7 +36,7 @@ test('whoever signs in in another window finds nothing that the former member ty
   signInElsewhere(app, '13805716620')
   await app.leave()
   await vi.waitFor(() => expect(speaker(app)).toBe('13805716620'))
-  await settle()
+  await app.settle()
   const typed = [...app.top().querySelectorAll('input')].map(({ value }) => value)
   expect(typed).not.toContain('former@example.com')
 })
@@ -84,7 +83,7 @@ test.each(['/common/login/entry', record])(
     await navigateTo('/pages/login/login')
     await app.signIn('15988123047')
     await vi.waitFor(() => expect(speaker(app)).toBe('15988123047'), 5000)
-    await settle(1200)
+    await app.settle()
     expect(speaker(app)).toBe('15988123047')
   },
 )
@@ -98,7 +97,7 @@ test('signed out in another window: the login opens, and the server is not asked
   for (let turn = 0; turn < 50; turn++) app.spoil(record, { code: 107 })
   await navigateTo('/pages/notice/notice')
   await vi.waitFor(() => expect(app.top().dataset.route).toBe('pages/login/login'), 5000)
-  await settle()
+  await app.settle()
   expect(app.received(record).length - former).toBeLessThan(9)
 })
 

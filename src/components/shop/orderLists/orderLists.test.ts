@@ -33,7 +33,7 @@ test('only the newest tab fills the list, and a failed one can be asked again', 
   await app.tap('已完成')
   await app.tap('确定')
   await app.see('加载失败')
-  await new Promise((resolve) => setTimeout(resolve, 100))
+  await app.settle()
   expect(app.top().querySelector('.order-card')).toBeNull()
   await app.tap('重新连接')
   await app.see('商品数量')

@@ -10,7 +10,7 @@ test.each<[Feature[], string[]]>([
   ],
 ])('with the features %s a guest finds the rows %s and no sign-out', async (modules, rows) => {
   const app = await openApp('/pages/install/install', { prepare: ({ shop }) => (shop.modules = modules) })
-  await app.see('代客注册')
-  expect([...app.top().querySelectorAll('.van-cell')].map((row) => row.textContent.trim())).toEqual(rows)
+  const shown = () => [...app.top().querySelectorAll('.van-cell')].map((row) => row.textContent.trim())
+  await expect.poll(shown).toEqual(rows) // the last test's features are known at first
   expect(app.top().querySelector('.button')).toBeNull()
 })

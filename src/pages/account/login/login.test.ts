@@ -4,10 +4,10 @@ import type { Operator } from '../../../../operator/core'
 import { openApp } from '../../../../operator/testing/stage'
 
 // First of all: later tests have a start-up record at hand.
-test('a start that failed together with its words recovers with them', async () => {
+test('a start that failed recovers with its words, though they get lost after the retry', async () => {
   const app = await openApp('/pages/login/login', {
     prepare: ({ next }) => {
-      next('/openapi/language/getLanguage', { broken: 'lost' })
+      next('/openapi/language/getLanguage', { broken: 'lost', delay: 200 })
       next('/openapi/home/appIndex', { broken: 'lost' })
     },
   })
@@ -151,6 +151,7 @@ test.each(['loginByForget', 'loginByPhone', 'loginByRegister', 'loginByNoPhone']
     const prepare = ({ app }: Operator) => void vi.spyOn(app, 'request').mockRejectedValue(new TypeError('no network'))
     const app = await openApp(`/pages/${name}/${name}`, { prepare })
     await app.tap('确定')
+    await app.see('重新连接')
     vi.restoreAllMocks()
     await app.tap('重新连接')
     await app.see('国家/地区')

@@ -70,7 +70,7 @@ test('an answer to an earlier visit does not replace a newer one', async () => {
   await app.back()
   await app.see('900.00')
   app.member!.balances.cash = 100 // what the late answer tells
-  await new Promise((resolve) => setTimeout(resolve, 600))
+  await app.settle()
   expect(app.top().textContent).toContain('900.00')
 })
 
@@ -93,6 +93,7 @@ test('nothing of a member stays when their session has run out, and nobody is le
   const app = await openApp(centre, { as: member })
   await app.see('1268.50')
   await jump('/pages/mall/mall')
+  await app.settle()
   app.operator.shop.sessions.clear()
   await jump(centre)
   await app.see('登录/注册')

@@ -47,7 +47,7 @@ test('rows that came while the list was covered are followed by the next ones', 
   await expect.poll(() => app.received(list)).toHaveLength(1)
   app.scrollDown()
   await jump('/pages/aboutus/aboutus')
-  await new Promise((resolve) => setTimeout(resolve, 150))
+  await app.settle()
   await app.back()
   await app.see('到底了')
 })

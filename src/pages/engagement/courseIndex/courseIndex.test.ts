@@ -27,7 +27,7 @@ test('only the newest category fills the list, also when a link names it', async
   await app.tap('护肤')
   await app.tap('厨房')
   await expect.poll(() => cards(app).every((card) => card!.includes('厨房'))).toBe(true)
-  await new Promise((resolve) => setTimeout(resolve, 80))
+  await app.settle()
   expect(cards(app).every((card) => card!.includes('厨房'))).toBe(true)
 
   await navigateTo('/pages/mall/mall')
@@ -42,6 +42,6 @@ test('a category that a link names while the first list is on its way takes its 
   await navigateTo('/pages/mall/mall')
   await jumpByType({ link_type: 33, link_value: 4 })
   await app.see('手作')
-  await new Promise((resolve) => setTimeout(resolve, 120))
+  await app.settle()
   expect(cards(app).every((card) => card!.includes('手作'))).toBe(true)
 })

@@ -23,7 +23,7 @@ test('the checkout takes the address that is chosen; editing one chooses nothing
 test('in plain mode a tap on an address leads nowhere', async () => {
   const app = await openApp('/pages/addressList/addressList', { as: phone })
   await app.tap('中山东路 88 号')
-  await new Promise((resolve) => setTimeout(resolve, 30))
+  await app.settle()
   await arrive(app, 'addressList')
   expect(app.globalData.selAddrId).toBe('')
 })

@@ -59,7 +59,7 @@ test('the least amount holds, a deselected line isn’t bought, and the next vis
   }
   expect(app.total()).toBe('640.00')
   for (const box of boxes().slice(0, 3)) box.click() // while the lines are on their way anew
-  await new Promise((resolve) => setTimeout(resolve, 100))
+  await app.settle()
   await app.tap('结算')
   await app.see('请选择要结算的商品')
   await app.tap('确定')
@@ -106,7 +106,7 @@ test('what is changed while the cart is on its way anew stays changed', async ()
   await vi.waitFor(() => expect(app.badge()).toBe('4'))
   const total = app.total()
   arrive!()
-  await new Promise((resolve) => setTimeout(resolve, 100))
+  await app.settle()
   expect([app.total(), app.badge()]).toEqual([total, '4'])
 })
 
@@ -123,7 +123,7 @@ test('whoever turns to another tab while the cart is being settled stays there',
   await app.tap('结算')
   await vi.waitFor(() => expect(app.settled()).toHaveLength(1))
   await app.tap('首页')
-  await new Promise((resolve) => setTimeout(resolve, 100))
+  await app.settle()
   expect(app.top().dataset.route).toBe('pages/mall/mall')
 })
 

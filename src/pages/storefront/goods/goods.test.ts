@@ -82,7 +82,7 @@ test('what the member has chosen stays chosen when the record comes anew', async
   await app.tap('雨前一级')
   vi.setSystemTime(Date.now() + 3 * 36e5)
   await vi.waitFor(() => expect(app.received('/openapi/activity/actInfo')).toHaveLength(2), 3000)
-  await new Promise((resolve) => setTimeout(resolve, 20))
+  await app.settle()
   expect(chosen(app)).toEqual(['250克 × 1 罐', '雨前一级'])
 })
 
@@ -113,7 +113,7 @@ test('a page that was left before its goods came asks for nothing more', async (
   await navigateTo('/pages/goods/goods?actId=7001&actType=0')
   await vi.waitFor(() => expect(asked()).toBe(1))
   await app.back()
-  await new Promise((resolve) => setTimeout(resolve, 100))
+  await app.settle()
   vi.setSystemTime(Date.now() + 3 * 36e5) // the sale is over
   await new Promise((resolve) => setTimeout(resolve, 1100))
   expect(asked()).toBe(1)
@@ -164,7 +164,7 @@ test.each<[string, (app: App) => unknown, string]>([
   confirmPanel(app)
   await vi.waitFor(() => expect(app.received('/openapi/home/showQuickBuy')).toHaveLength(1))
   await act(app)
-  await new Promise((resolve) => setTimeout(resolve, 150))
+  await app.settle()
   expect(app.top().dataset.route).toBe(route)
   await app.back()
   if (route.includes('confirmOrder')) expect(chosen(app)).toEqual(asked)

@@ -26,7 +26,7 @@ test('only the newest tab fills the page, however late the others answer', async
   await app.tap('粮油生鲜')
   await app.tap('美妆个护')
   await app.see('换季护肤')
-  await new Promise((resolve) => setTimeout(resolve, 200))
+  await app.settle()
   await app.see('换季护肤')
   expect(getChosen(app)).toBe('美妆个护')
   await app.miss('公告') // stands below the first tab alone
