@@ -48,7 +48,11 @@ export function useLang(page: string, titleKey?: string): LangPack {
     const renewal = () =>
       getLang(
         page,
-        (texts) => asked === language && take(texts),
+        (texts) => {
+          if (asked !== getLanguage()) return
+          language = asked // also where another question after it has failed
+          take(texts)
+        },
         asked,
         () => (language = undefined),
       )

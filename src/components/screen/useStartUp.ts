@@ -50,7 +50,8 @@ export function useStartUp(load: (ok: Ok, fail: Refuse) => unknown, options: Sta
       if (run !== newest) return
       wasRefused ||= failure.needsLogin === true
       if (phase.value === 'ready') return
-      if (failure.needsLogin && globalData.userSid && globalData.userSid !== askedAs) return start()
+      const isForGuests = options.isCheckLogin === 0
+      if (failure.needsLogin && globalData.userSid !== askedAs && (globalData.userSid || isForGuests)) return start()
       phase.value = 'failed'
       message.value = failure.msg ?? ''
     }
@@ -64,6 +65,7 @@ export function useStartUp(load: (ok: Ok, fail: Refuse) => unknown, options: Sta
   function leaveToGuest() {
     if (newest) goOnAsGuest()
     newest = 0
+    phase.value = 'ready' // the login itself doesn't start afresh
   }
 
   function start() {

@@ -27,7 +27,7 @@ function earn(path: string, type: number, key_id: Code | undefined, tell: (amoun
 export function earnShareReward(kind: keyof typeof shares, id: Code | undefined, words: LangPack, goldId?: Code) {
   // The words and names may come after the page itself: they are read with the answer.
   const congratulate = (amount: Code, name = '') =>
-    alert(`${words.tip_gongxi || plainWords.tip_gongxi}${amount} ${name}`)
+    alert(`${words.tip_gongxi || (plainWords.tip_gongxi ?? '')}${amount} ${name}`)
   const tellPoints = (amount: Code) => congratulate(amount, words.active_num || getPointsName())
   const tellGold = (amount: Code) => congratulate(amount, globalData.balanceName.lang_gold)
   const { points, gold } = shares[kind]

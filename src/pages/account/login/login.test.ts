@@ -3,6 +3,8 @@ import { jump } from '@/common/utils/common'
 import type { Operator } from '../../../../operator/core'
 import { openApp } from '../../../../operator/testing/stage'
 
+const record = '/openapi/home/appIndex'
+
 // First of all: later tests have a start-up record at hand.
 test('a start that failed recovers with its words, though they get lost after the retry', async () => {
   const app = await openApp('/pages/login/login', {
@@ -40,6 +42,20 @@ test('words that were on their way when the login ended come all the same', asyn
   const app = await openApp('/pages/aboutus/aboutus', { as: '13805716620' })
   app.operator.shop.sessions.clear()
   app.spoil('/openapi/language/getLanguage', { delay: 60 })
+  await jump('/pages/login/login')
+  await app.see('密码登录')
+})
+
+test.each([
+  ['asks for its rows', '/openapi/address/internationalMobilePrefix', true],
+  ['asks who is there', record, false],
+])('a session turns out to have ended while the login %s: it opens all the same', async (_, path, isKnown) => {
+  const prepare = ({ next }: Operator) => next(record, { delay: isKnown ? 0 : 60 })
+  const app = await openApp('/pages/mall/mall', { as: '13805716620', prepare })
+  if (isKnown) await app.settle()
+  else await expect.poll(() => app.received(record)).toHaveLength(1)
+  app.operator.shop.sessions.clear()
+  app.spoil(path, { delay: 200 })
   await jump('/pages/login/login')
   await app.see('密码登录')
 })

@@ -27,7 +27,7 @@ test('a cancelled group order opens again as a group order', async () => {
   await app.tap('确定')
   await app.miss('取消订单')
   expect(order.state).toBe('cancelled')
-  expect(asked()).toEqual(['9', '9'])
+  await expect.poll(asked).toEqual(['9', '9'])
 })
 
 test('an order that was cancelled, although the answer got lost, says so', async () => {
