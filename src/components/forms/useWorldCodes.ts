@@ -16,11 +16,11 @@ export function useWorldCodes() {
 
   /** Part of a form's start, so that its rows stand before the member types. */
   const getWorldCodes = (ok: Ok, fail: Refuse) =>
-    G<{ data?: WorldCode[] }>(
+    G<{ data?: WorldCode[] } | undefined>(
       '/openapi/address/internationalMobilePrefix',
       {},
       ({ result }) => {
-        worldCodeList.value = result.data ?? []
+        worldCodeList.value = result?.data ?? []
         ok()
       },
       (failure) => (failure.code === undefined ? fail(failure) : ok()),

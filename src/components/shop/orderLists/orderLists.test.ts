@@ -74,9 +74,14 @@ test('orders that leave the tab meanwhile take no other one with them', async ()
   expect([shown, new Set(cards().map(({ textContent }) => /\d{16}/.exec(textContent)![0])).size]).toEqual([10, 12])
 })
 
-test('a list of which the server has nothing to tell is empty', async () => {
+test.each([
+  ['/openapi/coupon/getCouponList', 'receiveCoupons', '暂无可领取优惠券'],
+  ['/openapi/cart/cart', 'cart', '购物车还是空的'],
+  ['/openapi/kefu/msgList', 'kefu', '发送'],
+  ['/openapi/address/internationalMobilePrefix', 'setPayPwd', '确认密码'],
+])('a list of which the server has nothing to tell is empty: %s', async (path, screen, sight) => {
   const app = await openApp('/pages/aboutus/aboutus', { as: lin })
-  app.spoil('/openapi/coupon/getCouponList', { broken: 'empty' })
-  await navigateTo('/pages/receiveCoupons/receiveCoupons')
-  await app.see('暂无可领取优惠券')
+  app.spoil(path, { broken: 'empty' })
+  await navigateTo(`/pages/${screen}/${screen}`)
+  await app.see(sight)
 })

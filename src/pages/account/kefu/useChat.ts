@@ -28,10 +28,10 @@ export function useChat(onNewest: () => void) {
   let isLeft = false
 
   const getHisList = (number: number, done: (items: ChatItem[]) => void, fail?: Refuse) =>
-    G<{ msgList?: HistoryRow[] }>(
+    G<{ msgList?: HistoryRow[] } | undefined>(
       '/openapi/kefu/msgList',
       { page: number },
-      ({ result }) => done((result.msgList ?? []).map(fromHistory).reverse()),
+      ({ result }) => done((result?.msgList ?? []).map(fromHistory).reverse()),
       fail,
     )
 
