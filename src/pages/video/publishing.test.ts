@@ -85,6 +85,7 @@ test('a comment whose answer got lost stands there to be seen', async () => {
   await app.see('网络异常')
   await app.see('学到了')
   expect(app.received('/openapi/dianbo/doComment')).toHaveLength(1)
+  await vi.waitFor(() => expect(app.top().querySelector<HTMLInputElement>('.say-row input')!.value).toBe(''))
 })
 
 test('a comment whose answer comes after its panel has closed isn’t offered to be sent again', async () => {
