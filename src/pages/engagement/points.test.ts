@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { navigateTo } from '@/kit/stack'
 import { setStored } from '@/kit/storage'
+import type { Operator } from '../../../operator/core'
 import { openApp } from '../../../operator/testing/stage'
 
 const member = '13805716620'
@@ -24,6 +25,13 @@ test.each([
   await app.tap('确定')
   await app.see('今日已签到')
   await expect.poll(() => marked().at(-1)).toBe('14')
+})
+
+test('who has never checked in sees an unmarked month', async () => {
+  const prepare = ({ next }: Operator) => next('/openapi/user/qiandaoLog', { broken: 'empty' })
+  const app = await openApp('/pages/signin/signin', { as: member, prepare })
+  await app.see('立即签到')
+  expect(app.top().querySelector('.day:has(img)')).toBeNull()
 })
 
 test('a check-in whose answer got lost stands in the calendar', async () => {

@@ -28,6 +28,14 @@ test('a guest signs in once and stands where they were', async () => {
   expect(app.received('/common/login/entry')[0]).toMatchObject({ username: '13805716620', country_code: '+86' })
 })
 
+test('without a list of countries one signs in as well', async () => {
+  const app = await openApp('/pages/notice/notice', {
+    prepare: ({ next }) => next('/openapi/address/internationalMobilePrefix', { broken: 'empty' }),
+  })
+  await app.signIn()
+  await app.see('端午假期发货安排')
+})
+
 test('a wrong password keeps the form, and nobody is signed in', async () => {
   const app = await openApp('/pages/login/login')
   await app.see('密码登录')
