@@ -10,6 +10,10 @@ let picked = 100 // no two pictures are the same
 let isRunning = false
 let asked = 0
 
+/** In the time of the person who waits, whatever the app's clock says. */
+const { setTimeout: plan } = globalThis
+const pause = (time = 0) => new Promise((resolve) => plan(resolve, time))
+
 interface StageOptions {
   /** Phone of the member who is signed in; left out, a guest. */
   as?: string
@@ -22,6 +26,7 @@ interface StageOptions {
  * member does and looks at what is on the screen and at what the operator received.
  */
 export async function openApp(address: string, { as, prepare }: StageOptions = {}) {
+  await Promise.race([hands.settle(), pause(2000)]) // some answers went with the last test's clock
   const said: string[] = []
   const own = (operator = openShop({ say: (text) => said.push(text) }))
   prepare?.(own)
@@ -37,7 +42,7 @@ export async function openApp(address: string, { as, prepare }: StageOptions = {
       const tell =
         <T>(act: (answer: T) => void) =>
         (answer: T) => {
-          if (own !== operator) return // for the test before: its screens are gone
+          if (own !== operator) return // too late even for that: its screens are gone
           asked--
           act(answer)
         }
@@ -116,7 +121,7 @@ async function closeDialogs() {
       else element.querySelector<HTMLElement>('.van-dialog__confirm')?.click()
     }
     if (open.every((element) => element.matches('.van-toast'))) return
-    await new Promise((resolve) => setTimeout(resolve, 30)) // the next one in the line takes a moment
+    await pause(30) // the next one in the line takes a moment
   }
 }
 
@@ -209,7 +214,7 @@ const hands = {
     await hands.type('账号', phone)
     await hands.type('密码', password)
     top().querySelector<HTMLElement>('.van-checkbox')!.click()
-    await new Promise((resolve) => setTimeout(resolve))
+    await pause()
     top().querySelector('form')!.dispatchEvent(new Event('submit'))
   },
   /** The app goes behind another one, and comes back after the visit there. */
@@ -226,13 +231,12 @@ const hands = {
   },
   async back() {
     history.back()
-    await new Promise((resolve) => setTimeout(resolve, 20))
+    await pause(20)
     await rest()
   },
   /** Until every question has its answer, late ones too, and the screen shows it. */
   async settle() {
-    for (let quiet = 0; quiet < 5; quiet = asked || isNavigating() ? 0 : quiet + 1)
-      await new Promise((resolve) => setTimeout(resolve, 5))
+    for (let quiet = 0; quiet < 5; quiet = asked || isNavigating() ? 0 : quiet + 1) await pause(5)
   },
   scrollDown() {
     const scroller = top().querySelector('.scroller')!
