@@ -95,8 +95,8 @@ export function usePages<Row>(
     void goOnFrom(question)
   }
 
-  /** The rows of this page join the known ones. */
-  function ask(first: number, known: Row[], fail?: () => void): Settled {
+  /** The rows of this page join the known ones, of which some may go while it is on its way. */
+  function ask(first: number, getKnown: () => Row[], fail?: () => void): Settled {
     const [asked, settled] = takeTurn()
     wasRefused = false
     state.value = 'loading'
@@ -105,6 +105,7 @@ export function usePages<Row>(
         page,
         asked,
         (received) => {
+          const known = getKnown()
           const added = dropKnown(received, known)
           // Where all rows are new, some may stand before them.
           if (mayHaveLeft && page > 1 && added.length === received.length) return read(page - 1)
@@ -127,19 +128,20 @@ export function usePages<Row>(
   function start(ok?: Ok, fail?: Refuse) {
     opening = { ok, fail }
     next = 1
-    return ask(1, [])
+    return ask(1, () => [])
   }
   function loadMore() {
     if (state.value === 'waiting' || state.value === 'failed')
-      ask(mayHaveLeft ? Math.max(1, next - 1) : next, rows.value)
+      ask(mayHaveLeft ? Math.max(1, next - 1) : next, () => rows.value)
   }
   function flush() {
     isRenewing.value = true
     next = 1
-    return ask(1, [], () => {
+    const fail = () => {
       isRenewing.value = false
       rows.value = [] // those of the former tab or search
-    })
+    }
+    return ask(1, () => [], fail)
   }
   function renew(ok?: Ok, fail?: Refuse) {
     const last = next - 1

@@ -76,14 +76,15 @@ test('goods that a page has repeated leave no card behind in the next search', a
   await expect.poll(repeated).toHaveLength(1)
 })
 
-test('after removals the favourites go on without a gap and without a repeated row', async () => {
+test.each(['a page', 'a removal'])('favourites go on without a gap or a repeated row: %s was first', async (first) => {
   const app = await openApp('pages/collect/collect', { as: phone })
-  await app.see('取消收藏')
+  const getButtons = () => [...app.top().querySelectorAll<HTMLElement>('article .button')].slice(2, 5)
+  await expect.poll(getButtons).toHaveLength(3)
   const removed = app.member!.favourites.filter(({ type }) => type === 0).slice(2, 5)
-  const buttons = [...app.top().querySelectorAll<HTMLElement>('article .button')].slice(2, 5)
-  app.spoil('/openapi/user/myCollections', { delay: 30 })
-  app.scrollDown() // a page is on its way while the rows go
-  for (const button of buttons) button.click()
+  for (const path of ['myCollections', 'delCollections']) app.spoil(`/openapi/user/${path}`, { delay: 30 })
+  if (first === 'a page') app.scrollDown()
+  for (const button of getButtons()) button.click()
+  app.scrollDown()
   await app.see('已取消收藏')
   while (!app.top().textContent.includes('到底了')) {
     app.scrollDown()
