@@ -26,3 +26,14 @@ test.each(['heard', 'unheard'] as const)(
     expect(app.globalData.recommend_id).toBe(8620)
   },
 )
+
+test('a member who has a referrer already is told of no new one that never arrived', async () => {
+  const app = await openApp('/pages/yiwuFuwuCodeCheck/yiwuFuwuCodeCheck', { as: '13900000068' })
+  await app.type('请填写推荐码', 'HC8620')
+  app.spoil('/openapi/yiwu/setServiceUser', { broken: 'lost' })
+  app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
+  await app.see('网络异常')
+  await app.tap('确定')
+  await app.settle()
+  expect(document.body.textContent).not.toContain('验证成功')
+})
