@@ -30,17 +30,33 @@ function swipeTo(app: App, place: number) {
   cells.dispatchEvent(new Event('scroll'))
 }
 
+/** Until it is loaded anew: so browsers have it. */
+function breakOff(film: HTMLVideoElement) {
+  const play = film.play.bind(film)
+  let isBroken = true
+  Object.defineProperty(film, 'error', { get: () => (isBroken ? { code: 4 } : null) })
+  film.load = () => void (isBroken = false)
+  film.play = () => (isBroken ? Promise.reject(new DOMException('', 'NotSupportedError')) : play())
+}
+
 test('a film that broke off while it loaded ahead begins when the member comes to it', async () => {
   const app = await openApp('/pages/dianboIndex/dianboIndex', { as })
   await vi.waitFor(() => expect(filmAt(app, 0)?.paused).toBe(false))
   const next = filmAt(app, 1)
-  const play = next.play.bind(next)
-  let isBroken = true
-  Object.defineProperty(next, 'error', { get: () => (isBroken ? { code: 4 } : null) })
-  next.load = () => void (isBroken = false)
-  next.play = () => (isBroken ? Promise.reject(new DOMException('', 'NotSupportedError')) : play())
+  breakOff(next)
   swipeTo(app, 1)
   await vi.waitFor(() => expect(next.paused).toBe(false))
+})
+
+test('a film that breaks off in view goes on once the phone is online', async () => {
+  const app = await openApp('/pages/dianboIndex/dianboIndex', { as })
+  await vi.waitFor(() => expect(filmAt(app, 0)?.paused).toBe(false))
+  const film = filmAt(app, 0)
+  breakOff(film)
+  film.pause()
+  await vi.waitFor(() => expect(film.closest('button')!.getAttribute('aria-label')).toBe('播放'))
+  dispatchEvent(new Event('online'))
+  await vi.waitFor(() => expect(film.paused).toBe(false))
 })
 
 test('who signs in while writing goes on under the same film, though newer ones have come', async () => {
