@@ -4,6 +4,8 @@ import 'vue'
 declare module 'vue' {
   interface ComponentCustomProps {
     role?: string
+    onClick?: (event: MouseEvent) => unknown
+    onError?: (event: Event) => unknown
     modelModifiers?: Record<string, true>
   }
   interface VideoHTMLAttributes {
