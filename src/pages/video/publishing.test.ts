@@ -88,6 +88,23 @@ test('a comment whose answer got lost stands there to be seen', async () => {
   await vi.waitFor(() => expect(app.top().querySelector<HTMLInputElement>('.say-row input')!.value).toBe(''))
 })
 
+test('a comment whose answer gets lost after its panel has closed is looked up before it is sent again', async () => {
+  const app = await openApp('/pages/dianboPersonVideo/dianboPersonVideo?videoId=70998', { as: '13805716620' })
+  await app.tap('评论')
+  await app.type('留下你的精彩评论吧', '学到了')
+  app.spoil('/openapi/dianbo/doComment', { broken: 'unheard', delay: 300 })
+  await app.tap('发送')
+  app.top().querySelector<HTMLElement>('.van-popup__close-icon')!.click()
+  await app.see('网络异常')
+  await app.tap('确定')
+  await app.settle()
+  await app.tap('评论')
+  await app.see('学到了')
+  await app.tap('发送')
+  await app.settle()
+  expect(app.received('/openapi/dianbo/doComment')).toHaveLength(1)
+})
+
 test('a comment whose answer comes after its panel has closed isn’t offered to be sent again', async () => {
   const app = await openApp('/pages/dianboPersonVideo/dianboPersonVideo?videoId=70999', { as: '13805716620' })
   await app.tap('评论')
