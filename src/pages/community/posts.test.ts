@@ -30,6 +30,25 @@ test('an answer belongs to its post: the next one keeps its count and its begun 
   expect(app.top().querySelector('input')).toHaveProperty('value', '请问配方')
 })
 
+test('a comment of which nobody knows whether it counted holds up none on another post', async () => {
+  const app = await openApp(`${family}302`, { as: member })
+  await app.see('今年的第一锅新茶')
+  app.spoil('/openapi/family/doComment', { broken: 'unheard' })
+  for (let load = 0; load < 2; load++) app.spoil('/openapi/family/tiebaList', { broken: 'lost' })
+  discuss(postsOf(app)[0]!)
+  await app.type('评论', '真香')
+  await app.tap('发送')
+  await app.see('网络异常')
+  await app.settle()
+  await app.tap('确定')
+  discuss(postsOf(app)[1]!)
+  await app.type('评论', '请问配方')
+  await app.tap('发送')
+  await app.see('评论成功')
+  await app.settle()
+  expect(callsOf(app, 'doComment').map(({ fields }) => fields.comment)).toEqual(['真香', '请问配方'])
+})
+
 test.each([
   ['a family’s post', `${family}302`, '/openapi/family/doComment'],
   ['a shared material', '/pages/materialShare/materialShare?articleId=', '/openapi/material/doComment'],

@@ -96,7 +96,8 @@ export function usePosts(kind: PostKind, page: ShownPosts, sent?: (msg: string) 
     comments.push({ user_id, nickname: userInfo?.nickName ?? '', toUser, comment_content })
     post.pingLunListNoMore = true
   }
-  let last: { post: Post; text: string; times: number } | undefined
+  /** Comments whose answer got lost, and how often each stood there before. */
+  const unheard = new Map<Code, { post: Post; text: string; times: number }>()
   const forget = (text: string) => words.value === text && (words.value = '')
 
   const send = useSafeAction(
@@ -105,29 +106,37 @@ export function usePosts(kind: PostKind, page: ShownPosts, sent?: (msg: string) 
       const text = words.value
       if (!text) return alert('评论内容不能为空', undefined, { title: '提示' })
       const shown = find(post)
-      last = { post, text, times: countSaid(shown, text) }
+      const times = countSaid(shown, text)
       const comment = { tieba_id: post.id, comment: text, comment_id: answered?.id }
-      return safe.P(`${path}/doComment`, comment, ({ msg }) => {
-        forget(text)
-        if (sent) {
-          if (target.value?.post === post) close()
-          return sent(msg)
-        }
-        if (find(post) === shown) add(shown, text, answered?.nickname)
-        else void page.renew() // a list that came meanwhile may hold the comment already
-        return showOk('评论成功')
-      })
+      return safe.P(
+        `${path}/doComment`,
+        comment,
+        ({ msg }) => {
+          forget(text)
+          if (sent) {
+            if (target.value?.post === post) close()
+            return sent(msg)
+          }
+          if (find(post) === shown) add(shown, text, answered?.nickname)
+          else void page.renew() // a list that came meanwhile may hold the comment already
+          return showOk('评论成功')
+        },
+        ({ code }) => code === undefined && unheard.set(post.id, { post, text, times }),
+      )
     },
     {
       // Among many comments it may stand further down: then their number tells.
       renew: (known) =>
         page.renew(() => {
           known()
-          const { post, text, times } = last!
-          if (countSaid(find(post), text) <= times) return
-          forget(text)
-          void showOk('评论成功')
+          for (const { post, text, times } of unheard.values()) {
+            if (countSaid(find(post), text) <= times) continue
+            forget(text)
+            void showOk('评论成功')
+          }
+          unheard.clear()
         }),
+      keyOf: () => target.value?.post.id,
     },
   )
 
