@@ -60,11 +60,16 @@ export interface Desk {
 export interface Fault {
   code?: number
   msg?: string
-  /** Milliseconds. */
-  delay?: number
+  /** Milliseconds, or until this has happened. */
+  delay?: number | Promise<unknown>
+  /** The work is done at once, but the answer is on its way until then. */
+  arrival?: Promise<unknown>
   /** No answer at all, an error page in its place, a success that tells nothing, or the work is done and only the answer gets lost. */
   broken?: 'lost' | 'page' | 'empty' | 'unheard'
 }
+
+const wait = (delay: Fault['delay'] = 0) =>
+  typeof delay === 'number' ? delay && new Promise((resolve) => setTimeout(resolve, delay)) : delay
 
 export interface Received {
   path: string
@@ -122,7 +127,7 @@ export function createOperator(areas: Area[], { say = (text: string) => console.
   })
   app.post('/upload/index.php', async ({ req, json }) => {
     const fault = faults.get('/upload/index.php')?.shift()
-    if (fault?.delay) await new Promise((resolve) => setTimeout(resolve, fault.delay))
+    await wait(fault?.delay)
     if (fault?.broken || fault?.code) return json({ error: fault.msg ?? 'refused' })
     const file = (await req.parseBody()).files
     if (!(file instanceof File)) return json({ error: 'no file' })
@@ -140,7 +145,7 @@ export function createOperator(areas: Area[], { say = (text: string) => console.
     const fields = { ...req.query(), ...(req.method === 'POST' ? await req.parseBody() : {}) } as Record<string, string>
     received.push({ path: req.path, fields })
     const fault = faults.get(req.path)?.shift()
-    if (fault?.delay) await new Promise((resolve) => setTimeout(resolve, fault.delay))
+    await wait(fault?.delay)
     if (fault?.broken === 'lost') return body(null, 504, { 'x-lost': 'yes' })
     if (fault?.broken === 'page') return html('<h1>502 Bad Gateway</h1>', 502)
     if (fault?.broken === 'empty') return json({ code: 0, msg: '', result: null })
@@ -154,7 +159,9 @@ export function createOperator(areas: Area[], { say = (text: string) => console.
     try {
       const result = await handler(getCall(fields, new URL(req.url).origin))
       if (fault?.broken === 'unheard') return body(null, 504, { 'x-lost': 'yes' })
-      return result instanceof Response ? result : json({ code: 0, msg: '', result: result ?? {} })
+      const reply = result instanceof Response ? result : json({ code: 0, msg: '', result: result ?? {} })
+      await fault?.arrival
+      return reply
     } catch (error) {
       if (!(error instanceof Refusal)) console.error(error)
       const code = error instanceof Refusal ? error.code : 500

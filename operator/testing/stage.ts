@@ -14,6 +14,12 @@ let asked = 0
 const { setTimeout: plan } = globalThis
 const pause = (time = 0) => new Promise((resolve) => plan(resolve, time))
 
+function untilCalled() {
+  let call = () => {}
+  const called = new Promise<void>((resolve) => (call = resolve))
+  return [called, call] as const
+}
+
 interface StageOptions {
   /** Phone of the member who is signed in; left out, a guest. */
   as?: string
@@ -246,4 +252,16 @@ const hands = {
   /** What the operator received at a path, oldest first. */
   received: (path: string) => operator.received.filter((call) => call.path === path).map((call) => call.fields),
   spoil: (path: string, fault: Fault) => operator.next(path, fault),
+  /** The operator gets to the next question at this path only when the function that comes back is called. */
+  hold(path: string, fault: Fault = {}) {
+    const [delay, goOn] = untilCalled()
+    operator.next(path, { ...fault, delay })
+    return goOn
+  },
+  /** The same, but the answer tells how things stood when it was asked for. */
+  holdAnswer(path: string) {
+    const [arrival, arrive] = untilCalled()
+    operator.next(path, { arrival })
+    return arrive
+  },
 }

@@ -12,15 +12,16 @@ async function saveSlowly(fault: object) {
   await app.see('用户协议')
   await navigateTo('/pages/modifyNick/modifyNick')
   await app.type('请输入昵称', '小梅')
-  app.spoil(save, { delay: 100, ...fault })
+  const goOn = app.hold(save, fault)
   app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
   const route = () => app.top().dataset.route!.split('/')[1]
-  return { ...app, route }
+  return { ...app, route, goOn }
 }
 
 test('what an answer leads to waits until its screen is back in view', async () => {
   const app = await saveSlowly({})
   await navigateTo('/pages/aboutus/aboutus')
+  app.goOn()
   await app.see('成功')
   await pause(noticeTime + 100)
   expect(app.route()).toBe('aboutus')
@@ -34,7 +35,8 @@ test('a refusal is told on its own screen, and in passing where that has been cl
     [...document.querySelectorAll<HTMLElement>('.van-dialog')].some(({ style }) => style.display !== 'none')
   const app = await saveSlowly(refusal)
   await navigateTo('/pages/aboutus/aboutus')
-  await pause(300)
+  app.goOn()
+  await app.settle()
   expect(document.body.textContent).not.toContain(refusal.msg)
   await app.back()
   await app.see(refusal.msg)
@@ -43,6 +45,7 @@ test('a refusal is told on its own screen, and in passing where that has been cl
 
   const left = await saveSlowly(refusal)
   await left.back()
+  left.goOn()
   await left.see(refusal.msg)
   expect(isAsked()).toBe(false)
 })

@@ -237,4 +237,4 @@ test('whatever the member does and the shop answers: nothing is paid twice, and 
     const faults = story.filter((step) => step.startsWith('FAULT'))
     expect(faults.length && `${seed}:\n${story.join('\n')}`).toBe(0)
   }
-}, 30_000)
+})

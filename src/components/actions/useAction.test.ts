@@ -64,7 +64,7 @@ test.each(ways)('who goes back while an order is on its way, and orders again, o
   const payWx = vi.fn(() => new Promise(() => undefined))
   window.phoneShell = { payWx, isInstalled: () => Promise.resolve(true) }
   const app = await openApp(start, { as: '13805716620' })
-  app.spoil(path, { delay: 4000 })
+  const goOn = app.hold(path)
   await buy(app)
   await vi.waitFor(() => expect(app.received(path)).toHaveLength(1))
   const home = start.split('?')[0]!.slice(1)
@@ -73,6 +73,7 @@ test.each(ways)('who goes back while an order is on its way, and orders again, o
     await vi.advanceTimersByTimeAsync(500)
   }
   if (!document.querySelector('.mask')) await buy(app)
+  goOn()
   await vi.advanceTimersByTimeAsync(6000)
   expect(app.received(path)).toHaveLength(1)
 })
@@ -82,13 +83,7 @@ test('badges whose conversion was heard while the session ended are converted on
   const app = await openApp('/pages/xingyunWeizhang/xingyunWeizhang', { as: '13805716620' })
   await app.tap('兑换佣金')
   await app.type('一枚徽章可兑换2佣金', '5')
-  const ask = globalThis.fetch
-  let arrive = () => {}
-  vi.stubGlobal('fetch', async (url: string, init?: RequestInit) => {
-    const answer = await ask(url, init)
-    if (url.includes(convert)) await new Promise<void>((resolve) => (arrive = resolve))
-    return answer
-  })
+  const arrive = app.holdAnswer(convert)
   const send = () => app.top().querySelector('form')?.dispatchEvent(new Event('submit'))
   send()
   await vi.waitFor(() => expect(app.member!.balances.badge).toBe(7))

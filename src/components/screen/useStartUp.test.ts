@@ -10,10 +10,11 @@ test('a further screen asks for its own at once, and again if the shop has chang
   await app.see('我的订单')
   const notices = () => app.received('/openapi/systemMsg/getMsgList').length
 
-  app.spoil(record, { delay: 200 })
+  const goOn = app.hold(record)
   await jump('/pages/notice/notice')
   await app.see('端午假期发货安排')
   expect(notices()).toBe(1)
+  goOn()
   await app.settle()
   expect(notices()).toBe(1)
 
@@ -27,9 +28,10 @@ test('a further screen asks for its own at once, and again if the shop has chang
 test('a name typed before the start-up record is refused is there after the login', async () => {
   const app = await openApp('/pages/pingtai/pingtai', { as: '13805716620' })
   await app.see('用户协议')
-  app.spoil('/openapi/home/appIndex', { delay: 500, code: 107 })
+  const refuse = app.hold(record, { code: 107 })
   await navigateTo('/pages/modifyNick/modifyNick')
   await app.type('请输入昵称', '小梅')
+  refuse()
   await app.signIn()
   await app.see('更换头像')
   await app.settle()
@@ -40,12 +42,13 @@ test('an address changed before the start-up record tells of a new feature stays
   const app = await openApp('/pages/addressList/addressList', { as: '13805716620' })
   const edit = await app.see('编辑')
   app.operator.shop.modules.push('squads')
-  app.spoil('/openapi/home/appIndex', { delay: 1000 })
+  const goOn = app.hold(record)
   edit.click()
   const street = () => [...app.top().querySelectorAll('textarea')].at(-1)
   await vi.waitFor(() => expect(street()?.value).toContain('文三路'))
   street()!.value = '江南大道 8 号'
   street()!.dispatchEvent(new Event('input'))
+  goOn()
   await app.settle()
   expect(street()!.value).toBe('江南大道 8 号')
 })

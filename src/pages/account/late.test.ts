@@ -23,9 +23,10 @@ test.each([
       field.value = values[index]!
       field.dispatchEvent(new Event('input'))
     })
-  app.spoil(path, { delay: 60 })
+  const goOn = app.hold(path)
   app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
   await app.back()
+  goOn()
   await app.see('成功')
   await new Promise((resolve) => setTimeout(resolve, wait + 100))
   expect(app.top().dataset.route).toBe('pages/agreementForUser/agreementForUser')

@@ -18,12 +18,13 @@ test('an answer belongs to its post: the next one keeps its count and its begun 
   await app.see('今年的第一锅新茶')
   const [first, second] = postsOf(app) as [HTMLElement, HTMLElement]
   const before = second.textContent
-  app.operator.next('/openapi/family/doComment', { delay: 60 })
+  const goOn = app.hold('/openapi/family/doComment')
   discuss(first)
   await app.type('评论', '真香')
   await app.tap('发送')
   discuss(second)
   await app.type('评论', '请问配方')
+  goOn()
   await app.see('评论成功')
   expect(first.textContent).toContain('评论 1')
   expect(second.textContent).toBe(before)
@@ -148,7 +149,7 @@ test('publishing waits for the pictures, and sends them in the order of the pick
   const app = await openApp('/pages/familyArticleAdd/familyArticleAdd?family_id=302', { as: member })
   await app.type('请输入标题', '周末的面包')
   await app.type('看帖需付费金额(元),成员免费看', '0')
-  app.operator.next('/upload/index.php', { delay: 80 })
+  const goOn = app.hold('/upload/index.php')
   await app.tap('添加图片')
   app.pickPictures(2)
   await app.tap('图片')
@@ -156,6 +157,7 @@ test('publishing waits for the pictures, and sends them in the order of the pick
     .top()
     .querySelector('form')!
     .dispatchEvent(new Event('submit', { cancelable: true }))
+  goOn()
   await vi.waitFor(() => expect(callsOf(app, 'createTieba')).toHaveLength(1))
   const { imageurls, type } = callsOf(app, 'createTieba')[0]!.fields
   expect(imageurls!.split(',')).toHaveLength(2)

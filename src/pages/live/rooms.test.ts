@@ -173,12 +173,13 @@ test('a tip whose answer comes after the room has renewed the session is told, a
   const { app, show } = await openAsViewer()
   app.top().querySelector<HTMLElement>('[aria-label=打赏]')!.click()
   await app.see('1268.50')
-  app.spoil('/openapi/zhibo/doDashang', { delay: 100 })
+  const goOn = app.hold('/openapi/zhibo/doDashang')
   await app.tap('确认')
   await app.see('打赏金额将从您的现金余额扣除')
   document.querySelector<HTMLElement>('.van-dialog__confirm')!.click()
   await vi.waitFor(() => expect(app.received('/openapi/zhibo/doDashang')).toHaveLength(1))
   setSessionSid(signIn(app.operator.shop, app.member!)) // as a frame after a reconnection does
+  goOn()
   await vi.waitFor(() => expect(show.heard).toContainEqual(expect.objectContaining({ action: 'daShang' })))
 })
 

@@ -35,13 +35,14 @@ test('an item is shipped or exchanged, not both, and its popup closes with its r
   const app = await openApp('/pages/xingyunYuncang/xingyunYuncang', { as: me })
   await app.tap('换购其他')
   await app.tap('兑换成爱心令牌')
-  app.spoil('/openapi/LuckyGroupBuy/warehouse', { delay: 80 })
+  const goOn = app.hold('/openapi/LuckyGroupBuy/warehouse')
   await app.tap('确认换购')
   await app.see('确定换购4个爱心令牌吗？')
   await app.tap('确定')
   await app.see('操作成功')
   const [ship] = [...app.top().querySelectorAll<HTMLButtonElement>('article .button')].slice(1)
   expect(ship!.disabled).toBe(true)
+  goOn()
   await app.miss('换购其它')
   expect(app.member!.balances.aixin).toBe(40)
 })
@@ -67,13 +68,14 @@ test('a conversion that ends late leaves the next one alone, which is being type
   const app = await openApp('/pages/xingyunWeizhang/xingyunWeizhang', { as: me })
   await app.tap('兑换佣金')
   await app.type('一枚徽章可兑换2佣金', '2')
-  app.spoil(path, { delay: 600 })
+  const goOn = app.hold(path)
   app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
   await vi.waitFor(() => expect(app.received(path)).toHaveLength(1))
   app.top().querySelector<HTMLElement>('.van-popup__close-icon')!.click()
   await vi.waitFor(() => expect(app.top().querySelector('form')).toBeNull())
   app.top().querySelector<HTMLElement>('.button.wide')!.click() // the other conversion
   await app.type('一枚徽章可兑换10活跃度', '7')
+  goOn()
   await vi.waitFor(() => expect(app.top().querySelector('.balance-amount')!.textContent).toContain('10'))
   expect(app.top().querySelector('input')!.value).toBe('7')
 })
@@ -84,7 +86,7 @@ test('so many wins are exchanged as stood there at the tap, though another row b
   await app.see('粮油专区')
   const [first, second] = [...app.top().querySelectorAll('article')]
   const tap = (row: Element, button: string) => row.querySelector<HTMLElement>(button)!.click()
-  app.spoil(path, { delay: 600, broken: 'unheard' })
+  const goOn = app.hold(path, { broken: 'unheard' })
   tap(first!, '.button')
   await app.tap('确定')
   await app.miss('确定兑换吗？')
@@ -92,6 +94,7 @@ test('so many wins are exchanged as stood there at the tap, though another row b
   await new Promise((resolve) => setTimeout(resolve))
   tap(second!, '.button')
   await app.see('确定兑换吗？')
+  goOn()
   await app.see('中奖次数：11') // the first row's exchange counted
   await app.tap('确定')
   await vi.waitFor(() => expect(app.received(path)).toHaveLength(2))
@@ -102,19 +105,14 @@ test('what stands above a list stays, though an older answer comes late', async 
   const app = await openApp('/pages/xingyunWeizhang/xingyunWeizhang', { as: me })
   const balance = () => app.top().querySelector('.balance-amount')!.textContent
   await vi.waitFor(() => expect(balance()).toContain('12'))
-  const ask = globalThis.fetch
-  let arrive: (() => void) | undefined
-  vi.stubGlobal('fetch', async (url: string, init?: RequestInit) => {
-    const answer = await ask(url, init)
-    if (url.includes('/myLuckyBadgeNum') && !arrive) await new Promise<void>((resolve) => (arrive = resolve))
-    return answer
-  })
+  const path = '/openapi/luckyGroupBuy/myLuckyBadgeNum'
+  const arrive = app.holdAnswer(path)
   await app.leave()
-  await vi.waitFor(() => expect(arrive).toBeDefined())
+  await vi.waitFor(() => expect(app.received(path)).toHaveLength(2))
   app.member!.balances.badge = 7
   await app.leave()
   await vi.waitFor(() => expect(balance()).toContain('7'))
-  arrive!()
+  arrive()
   await app.settle()
   expect(balance()).toContain('7')
 })

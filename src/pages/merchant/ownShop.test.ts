@@ -11,7 +11,7 @@ test('an activity of next year is in view after its answer got lost', async () =
     app.top().querySelector<HTMLElement>(`[placeholder=${name}]`)!.click()
     await app.tap(String(new Date().getFullYear() + 1))
     await app.tap('确认')
-    await vi.waitFor(() => expect(app.top().querySelector('.van-picker')).toBeNull(), 5000)
+    await vi.waitFor(() => expect(app.top().querySelector('.van-picker')).toBeNull())
   }
   app.spoil('/openapi/blackCard/activitySubmit', { broken: 'unheard' })
   await app.tap('确认创建')

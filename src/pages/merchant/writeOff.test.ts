@@ -28,7 +28,7 @@ test('a code that is shown stays the same until it is redeemed; the next one is 
   appShown.value = true
   await vi.waitFor(() => expect(callsOf(app, 'userHome').length).toBeGreaterThan(1))
   expect(callsOf(app, 'joinActivity')).toHaveLength(1)
-  await vi.waitFor(() => expect(callsOf(app, 'getScanState').length).toBeGreaterThan(0), 4000)
+  await vi.waitFor(() => expect(callsOf(app, 'getScanState').length).toBeGreaterThan(0))
   const { id } = callsOf(app, 'getScanState')[0]!.fields
   expect(id).toMatch(/[&#]/)
 
@@ -39,7 +39,7 @@ test('a code that is shown stays the same until it is redeemed; the next one is 
   await app.tap('确定')
   await app.tap('参与活动')
   await vi.waitFor(() => expect(callsOf(app, 'joinActivity')).toHaveLength(2))
-}, 30_000)
+})
 
 test('whoever declines the card leaves the activity, too', async () => {
   const app = await openActivity('13600000001')

@@ -36,7 +36,7 @@ test.each([
   }
   await submit()
   await app.see(notice)
-  await vi.waitFor(() => expect(app.top().dataset.route).toBe('pages/notice/notice'), 3000)
+  await vi.waitFor(() => expect(app.top().dataset.route).toBe('pages/notice/notice'))
   expect(app.received(path)).toHaveLength(1)
 
   await submit()

@@ -36,7 +36,7 @@ test('a refused registration keeps what was typed, on the screen alone', async (
   app.submit()
   await app.see('注册成功')
   app.submit() // while the notice still stands
-  await vi.waitFor(() => expect(app.route()).toBe('install'), 3000)
+  await vi.waitFor(() => expect(app.route()).toBe('install'))
   expect(app.received(register)).toHaveLength(2)
   expect(app.received(register)[1]).toMatchObject({ phone: '13712345678', code: '13805716620', passwd: 'hechuan66' })
   const traces = JSON.stringify([{ ...localStorage }, { ...sessionStorage }, location.href, log.mock.calls])
@@ -52,7 +52,7 @@ test('a customer registered with a referrer code ends at the member centre; with
   await app.type('手机号', '13712345678')
   await app.type('推荐码', 'HC8620')
   app.submit()
-  await vi.waitFor(() => expect(app.route()).toBe('mine2'), 3000)
+  await vi.waitFor(() => expect(app.route()).toBe('mine2'))
 })
 
 test('a placement is filed once and heads the tasks; the form stays for the next one', async () => {

@@ -7,9 +7,10 @@ const goodsList = '/openapi/cloudWarehouse/goodsList'
 test('only the newest category fills the market, and its goods open as plain goods', async () => {
   const app = await openApp('/pages/cloudMarket/cloudMarket', { as })
   await app.see('云雾绿茶')
-  app.spoil(goodsList, { delay: 60 })
+  const goOn = app.hold(goodsList)
   await app.tap('当季鲜果')
   await app.tap('全部')
+  goOn()
   await app.settle()
   expect(app.received(goodsList).map(({ catId }) => catId)).toEqual(['0', '3', '0'])
   await app.tap('云雾绿茶')

@@ -3,11 +3,9 @@ import { navigateTo } from '@/kit/stack'
 import { openApp } from '../../../operator/testing/stage'
 
 type App = Awaited<ReturnType<typeof openApp>>
-const delay = { delay: 60 }
 
 async function sendWithPicture(app: App, button: string) {
   app.pickPictures(1)
-  app.spoil('/upload/index.php', delay)
   await app.tap('添加图片')
   await app.tap(button)
 }
@@ -41,10 +39,11 @@ test.each<[string, string, (app: App) => unknown, string, string?]>([
   const order = app.operator.shop.orders.find((one) => one.buyer === app.member && one.state === state)!
   await navigateTo(`/pages/${screen}/${screen}?orderId=${order.order_id}`)
   const path = `/openapi/${endpoint}`
-  app.spoil(path, delay)
+  const underWay = [app.hold(path), app.hold('/upload/index.php')]
   await act(app)
   if (newState) await expect.poll(() => app.received(path)).toHaveLength(1)
   await app.back()
+  for (const goOn of underWay) goOn()
   await app.settle()
   document.querySelector<HTMLElement>('.van-dialog__confirm')?.click()
   await app.settle()

@@ -82,7 +82,7 @@ test.each(['/common/login/entry', record])(
     await app.back()
     await navigateTo('/pages/login/login')
     await app.signIn('15988123047')
-    await vi.waitFor(() => expect(speaker(app)).toBe('15988123047'), 5000)
+    await vi.waitFor(() => expect(speaker(app)).toBe('15988123047'))
     await app.settle()
     expect(speaker(app)).toBe('15988123047')
   },
@@ -96,7 +96,7 @@ test('signed out in another window: the login opens, and the server is not asked
   const former = app.received(record).length
   for (let turn = 0; turn < 50; turn++) app.spoil(record, { code: 107 })
   await navigateTo('/pages/notice/notice')
-  await vi.waitFor(() => expect(app.top().dataset.route).toBe('pages/login/login'), 5000)
+  await vi.waitFor(() => expect(app.top().dataset.route).toBe('pages/login/login'))
   await app.settle()
   expect(app.received(record).length - former).toBeLessThan(9)
 })

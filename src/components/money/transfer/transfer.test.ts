@@ -99,7 +99,7 @@ test('a login in between, or an answer that names nobody, leaves the form at wor
 test('a transfer that is left on its way and made again counts once, and the balance in view is the true one', async () => {
   const app = await openApp('/pages/vojinIndex/vojinIndex', { as: '13805716620' })
   const { gold } = app.member!.balances
-  app.spoil('/openapi/user1/transferGold', { delay: 1200 })
+  const goOn = app.hold('/openapi/user1/transferGold')
   for (const isLeft of [true, false]) {
     await app.see(`${gold}`)
     await app.tap('转账他人')
@@ -111,6 +111,7 @@ test('a transfer that is left on its way and made again counts once, and the bal
     await app.miss('不支持退回')
     if (isLeft) await app.back()
   }
+  goOn()
   await app.see(`${gold - 5}`)
   expect(app.received('/openapi/user1/transferGold')).toHaveLength(1)
 })

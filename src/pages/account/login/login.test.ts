@@ -90,10 +90,11 @@ test('leaving the login leaves nobody stuck: the page says why, and its button l
 test('a sign-in whose answer comes after the member has left the login counts', async () => {
   const app = await openApp('/pages/notice/notice')
   await app.see('密码登录')
-  app.spoil('/common/login/entry', { delay: 100 })
+  const goOn = app.hold('/common/login/entry')
   await app.signIn()
   await app.back()
   await app.see('请先登录')
+  goOn()
   await app.see('端午假期发货安排')
 })
 

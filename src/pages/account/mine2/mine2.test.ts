@@ -48,9 +48,10 @@ test('coming back keeps the figures in view until the new ones are there', async
   await app.tap('设置')
   await app.see('关于平台')
   app.member!.balances.cash = 900
-  app.spoil('/openapi/user/userHome', { delay: 60 })
+  const goOn = app.hold('/openapi/user/userHome')
   await app.back()
   await app.see('1268.50')
+  goOn()
   await app.see('900.00')
 })
 
@@ -62,14 +63,16 @@ test('over a slow connection, the balances are there from the first view on, not
 })
 
 test('an answer to an earlier visit does not replace a newer one', async () => {
-  const prepare = (operator: Operator) => operator.next('/openapi/user/userHome', { delay: 900 })
-  const app = await openApp(centre, { as: member, prepare })
+  const app = await openApp('/pages/aboutus/aboutus', { as: member })
+  const goOn = app.hold('/openapi/user/userHome')
+  await jump(centre)
   await app.tap('设置')
   await app.see('关于平台')
   app.member!.balances.cash = 900
   await app.back()
   await app.see('900.00')
   app.member!.balances.cash = 100 // what the late answer tells
+  goOn()
   await app.settle()
   expect(app.top().textContent).toContain('900.00')
 })

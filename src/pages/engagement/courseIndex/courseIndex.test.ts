@@ -23,10 +23,11 @@ test('cards stand in two columns and keep their place while more arrive', async 
 test('only the newest category fills the list, also when a link names it', async () => {
   const app = await openApp('/pages/courseIndex/courseIndex')
   await app.see('茶事')
-  app.spoil(path, { delay: 60 })
+  const goOn = app.hold(path)
   await app.tap('护肤')
   await app.tap('厨房')
   await expect.poll(() => cards(app).every((card) => card!.includes('厨房'))).toBe(true)
+  goOn()
   await app.settle()
   expect(cards(app).every((card) => card!.includes('厨房'))).toBe(true)
 

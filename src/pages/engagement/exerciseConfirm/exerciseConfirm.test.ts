@@ -31,8 +31,7 @@ test('options are chosen in the order of the taps, also those that the form brin
 test('a sign-up waits for all files and for its form, and each belongs to its field', async () => {
   const app = await openForm(901)
   app.pickPictures(2)
-  app.spoil('/upload/index.php', { delay: 300 })
-  app.spoil('/dianbo/dianbo/upload', { delay: 300 })
+  const underWay = ['/upload/index.php', '/dianbo/dianbo/upload'].map((upload) => app.hold(upload))
   await app.tap('添加图片')
   await app.tap('添加视频')
   await app.see('上传中')
@@ -40,6 +39,7 @@ test('a sign-up waits for all files and for its form, and each belongs to its fi
   await app.miss('添加视频')
   await app.send()
   await app.tap('《平台使用须知》')
+  for (const goOn of underWay) goOn()
   const { films } = app.operator.shop
   await expect.poll(() => films.size).toBe(2)
   await app.see('用户协议')
@@ -68,10 +68,11 @@ test('a sign-up whose answer got lost is looked up, not sent again', async () =>
 
 test('whoever has left the form of a free event reads that they have a place, not of a payment', async () => {
   const app = await openForm(901)
-  app.spoil(path, { delay: 300 })
+  const goOn = app.hold(path)
   await app.send()
   await expect.poll(() => app.received(path).length).toBe(1)
   await app.back()
+  goOn()
   await app.see('报名成功')
 })
 

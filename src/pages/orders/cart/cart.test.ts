@@ -22,10 +22,11 @@ const open = async (prepare?: Parameters<typeof openApp>[1]) => {
 test('quick taps add up, and what is settled at once is what they came to', async () => {
   const app = await open()
   expect(app.total()).toBe('640.00')
-  app.spoil('/openapi/cart/modifyAmount', { delay: 60 })
+  const goOn = app.hold('/openapi/cart/modifyAmount')
   for (let taps = 0; taps < 4; taps++) app.press('plus')
   app.press('minus')
   await app.tap('结算')
+  goOn()
   await vi.waitFor(() => expect(app.top().dataset.route).toBe('pages/confirmOrder/confirmOrder'))
   expect(app.cart()).toEqual([4, 1, 2])
   expect(app.settled()[0]!.amount).toBe('4,1,2')
@@ -48,7 +49,7 @@ test('the least amount holds, a deselected line isn’t bought, and the next vis
   const boxes = () => [...app.top().querySelectorAll<HTMLElement>('[role=checkbox]')]
   boxes()[0]!.click()
   await vi.waitFor(() => expect(app.total()).toBe('448.00'))
-  app.spoil('/openapi/cart/cart', { delay: 60 })
+  const goOn = app.hold('/openapi/cart/cart')
   for (const [name, route] of [
     ['首页', 'pages/mall/mall'],
     ['购物车', 'pages/cart/cart'],
@@ -59,6 +60,7 @@ test('the least amount holds, a deselected line isn’t bought, and the next vis
   }
   expect(app.total()).toBe('640.00')
   for (const box of boxes().slice(0, 3)) box.click() // while the lines are on their way anew
+  goOn()
   await app.settle()
   await app.tap('结算')
   await app.see('请选择要结算的商品')
@@ -90,22 +92,16 @@ test('a deleted line is gone from the total and from the tab', async () => {
 
 test('what is changed while the cart is on its way anew stays changed', async () => {
   const app = await open()
-  const ask = globalThis.fetch
-  let arrive: (() => void) | undefined
-  vi.stubGlobal('fetch', async (url: string, init?: RequestInit) => {
-    const answer = await ask(url, init)
-    if (url.includes('/cart/cart') && !arrive) await new Promise<void>((resolve) => (arrive = resolve))
-    return answer
-  })
+  const arrive = app.holdAnswer('/openapi/cart/cart')
   await app.leave()
-  await vi.waitFor(() => expect(arrive).toBeDefined())
+  await vi.waitFor(() => expect(app.received('/openapi/cart/cart')).toHaveLength(2))
   app.press('plus', 1)
   await app.tap('删除')
   await app.tap('确定')
   await vi.waitFor(() => expect(app.cart()).toEqual([2, 2]))
   await vi.waitFor(() => expect(app.badge()).toBe('4'))
   const total = app.total()
-  arrive!()
+  arrive()
   await app.settle()
   expect([app.total(), app.badge()]).toEqual([total, '4'])
 })
@@ -119,10 +115,11 @@ test('a member without a referrer is led to bind one', async () => {
 
 test('whoever turns to another tab while the cart is being settled stays there', async () => {
   const app = await open()
-  app.spoil('/openapi/home/showQuickBuy', { delay: 60 })
+  const goOn = app.hold('/openapi/home/showQuickBuy')
   await app.tap('结算')
   await vi.waitFor(() => expect(app.settled()).toHaveLength(1))
   await app.tap('首页')
+  goOn()
   await app.settle()
   expect(app.top().dataset.route).toBe('pages/mall/mall')
 })

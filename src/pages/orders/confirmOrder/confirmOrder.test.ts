@@ -117,10 +117,11 @@ test('a customer without a referrer gets one; a changed phone is no customer', a
   })
   expect(location.hash).not.toContain('13600000001')
 
-  app.spoil('/openapi/order/verifyDaikeOrder', { delay: 30 })
+  const goOn = app.hold('/openapi/order/verifyDaikeOrder')
   await app.tap('修改')
   await app.tap('确定')
   await app.type('请输入客户手机号码', '15988123047')
+  goOn()
   await app.press()
   await app.see('请输入或确定客户手机号')
   expect(app.countOrders()).toBe(0)

@@ -107,10 +107,11 @@ test.each<[string, Partial<OpenPayment>, string, number]>([
 test('an unpaid order leads nobody back to it who has left it, nor to it in another window', async () => {
   const app = await openCheckout()
   await startAnew(app)
-  app.spoil(payState, { delay: 100 })
+  const goOn = app.hold(payState)
   const isBack = app.leave()
   await vi.waitFor(() => expect(app.received(payState)).toHaveLength(1))
   await app.back()
+  goOn()
   await isBack
   await app.leave()
   expect(app.route()).toBe('mall')
@@ -239,10 +240,11 @@ test.each([
   await app.see('立即购买')
   await navigateTo(honey)
   await app.tap(way)
-  app.spoil(create, { delay: 60 })
+  const goOn = app.hold(create)
   await app.press()
   await vi.waitFor(() => expect(app.received(create)).toHaveLength(1))
   await app.back()
+  goOn()
   await vi.waitFor(() => expect(app.route()).toBe(expected))
   expect([wx.payWx.mock.calls.length, app.countOrders(), app.isMasked()]).toEqual([0, 1, false])
   await app.back()
@@ -252,9 +254,10 @@ test.each([
 test('neither a reload nor "forward" offers to order again what may be ordered', async () => {
   const app = await openCheckout()
   const reopened = () => location.hash.split('/')[3]
-  app.spoil(create, { delay: 150, code: 1, msg: '系统繁忙' })
+  const refuse = app.hold(create, { code: 1, msg: '系统繁忙' })
   await app.press()
   await vi.waitFor(() => expect(reopened()).toBe('orderList?ty=4'))
+  refuse()
   await app.tap('确定')
   expect(reopened()).toContain('confirmOrder?goodsId=149')
 

@@ -93,9 +93,10 @@ test('a refund of one line waits for its pictures and says which one failed', as
   await app.tap('确定')
   await app.miss('有图片上传失败，请点击重试或删除')
 
-  app.spoil('/upload/index.php', { delay: 60 })
+  const goOn = app.hold('/upload/index.php')
   await app.tap('上传失败')
   await app.tapTwice('提交申请')
+  goOn()
   await app.see('申请已提交')
   const sent = app.received('/openapi/Order/returnOfGoods')
   expect(sent).toHaveLength(1)

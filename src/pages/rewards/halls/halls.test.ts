@@ -9,10 +9,11 @@ test('goods are claimed in the kind under which they came, and stand among the h
   await app.see('暂无数据')
   await app.tap('我要认领')
   await app.see('立即认领')
-  app.spoil('/openapi/goods/TempRenlingList', { delay: 80 })
+  const goOn = app.hold('/openapi/goods/TempRenlingList')
   await app.tap('体验认领') // the formal rows are still in view
   const [first] = buttons(app.top())
   first!.click()
+  goOn()
   await app.see('认领成功')
   expect(app.received('/openapi/goods/applyMark')).toHaveLength(1)
   expect(app.received('/openapi/goods/getTempRenling')).toHaveLength(0)

@@ -42,12 +42,12 @@ test('a guest buys with signing in on the way, though the record that tells who 
   app.spoil('/openapi/home/appIndex', { broken: 'lost' })
   await app.signIn(member)
   await app.tap('确定')
-  await vi.waitFor(() => expect(app.top().dataset.route).toBe('pages/goods/goods'), 3000)
+  await vi.waitFor(() => expect(app.top().dataset.route).toBe('pages/goods/goods'))
   await app.tap('立即购买')
   await app.tap('250克 × 1 罐')
   confirmPanel(app)
   confirmPanel(app)
-  await vi.waitFor(() => expect(location.hash).toContain('confirmOrder'), 3000)
+  await vi.waitFor(() => expect(location.hash).toContain('confirmOrder'))
   expect(app.received('/openapi/home/showQuickBuy')[0]).toMatchObject({
     goodsId: '101',
     skuId: '10103',
@@ -71,7 +71,7 @@ test.each([
   await app.see('立即购买')
   Object.assign(app.globalData, missing)
   await app.tap('立即购买')
-  await vi.waitFor(() => expect(location.hash).toContain(route), 3000)
+  await vi.waitFor(() => expect(location.hash).toContain(route))
 })
 
 test('what the member has chosen stays chosen when the record comes anew', async () => {
@@ -81,7 +81,7 @@ test('what the member has chosen stays chosen when the record comes anew', async
   await app.tap('250克 × 1 罐')
   await app.tap('雨前一级')
   vi.setSystemTime(Date.now() + 3 * 36e5)
-  await vi.waitFor(() => expect(app.received('/openapi/activity/actInfo')).toHaveLength(2), 3000)
+  await vi.waitFor(() => expect(app.received('/openapi/activity/actInfo')).toHaveLength(2))
   await app.settle()
   expect(chosen(app)).toEqual(['250克 × 1 罐', '雨前一级'])
 })
@@ -109,10 +109,11 @@ test('a page that was left before its goods came asks for nothing more', async (
   const app = await openApp('/pages/goods/goods?goodsId=101')
   await app.see('立即购买')
   const asked = () => app.received('/openapi/activity/actInfo').length
-  app.spoil('/openapi/activity/actInfo', { delay: 60 })
+  const goOn = app.hold('/openapi/activity/actInfo')
   await navigateTo('/pages/goods/goods?actId=7001&actType=0')
   await vi.waitFor(() => expect(asked()).toBe(1))
   await app.back()
+  goOn()
   await app.settle()
   vi.setSystemTime(Date.now() + 3 * 36e5) // the sale is over
   await new Promise((resolve) => setTimeout(resolve, 1100))
@@ -160,10 +161,11 @@ test.each<[string, (app: App) => unknown, string]>([
   await app.tap('立即购买')
   await app.see('数量')
   const asked = chosen(app)
-  app.spoil('/openapi/home/showQuickBuy', { delay: 60 })
+  const goOn = app.hold('/openapi/home/showQuickBuy')
   confirmPanel(app)
   await vi.waitFor(() => expect(app.received('/openapi/home/showQuickBuy')).toHaveLength(1))
   await act(app)
+  goOn()
   await app.settle()
   expect(app.top().dataset.route).toBe(route)
   await app.back()

@@ -30,12 +30,13 @@ test('a set with a least sum: quick taps add up, and the whole selection is boug
   plus.click()
   await app.see('￥246.00')
   const minus = await app.see('减少')
-  app.spoil('/openapi/cart/addMiniChargeCart', { delay: 60 })
+  const goOn = app.hold('/openapi/cart/addMiniChargeCart')
   for (let tap = 0; tap < 4; tap++) minus.click()
   plus.click()
   plus.click()
   await app.tap('去支付')
-  await vi.waitFor(() => expect(location.hash).toContain('confirmOrder'), 3000)
+  goOn()
+  await vi.waitFor(() => expect(location.hash).toContain('confirmOrder'))
   const steps = app.received('/openapi/cart/addMiniChargeCart').map(({ amount }) => amount)
   expect(steps).toEqual(['1', '1', '1', '-1', '-1', '1', '1']) // never below one piece
   expect(app.received('/openapi/home/showQuickBuy')[0]).toMatchObject({
