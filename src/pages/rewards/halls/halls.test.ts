@@ -39,6 +39,23 @@ test('a claim whose answer was lost is told as one’s own, found among the hold
   await app.see('消耗10金豆+60积分')
 })
 
+test('a claim that never arrived isn’t told as made, though the next list holds claims of one’s own', async () => {
+  const app = await openApp('/pages/claim/claim', { as: me })
+  const body = new URLSearchParams({ userSid: app.globalData.userSid, goods_id: '101' })
+  await app.operator.app.request('http://shop/openapi/goods/getTempRenling', { method: 'POST', body })
+  await app.tap('我要认领')
+  await app.see('立即认领')
+  await app.miss('认领成功') // of the test before this one
+  app.spoil('/openapi/goods/applyMark', { broken: 'lost', delay: 100 })
+  app.spoil('/openapi/goods/TempRenlingList', { delay: 300 })
+  buttons(app.top())[0]!.click()
+  await app.tap('体验认领')
+  await app.see('网络异常')
+  await app.settle()
+  await app.see('已认领')
+  expect(document.querySelector('.van-toast:not([style*=none])')).toBeNull()
+})
+
 test('a bid may be typed freely, keeps to its least amount, and counts once though its answer was lost', async () => {
   const app = await openApp('/pages/lingzhuGoods/lingzhuGoods?rl_id=601', { as: me })
   await app.tap('竞选领主')
