@@ -66,7 +66,6 @@ export const globalData = reactive({
 
   isNeedPwd: true,
   module_list: [] as string[],
-  isYiwu: false,
   balanceName: {} as Partial<BalanceName>,
   lang: { common: {} as Record<string, string> },
   platform_pay_type: 1 as Code,

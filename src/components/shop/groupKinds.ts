@@ -1,5 +1,6 @@
 import { pay_order_types, type Code } from '@/App'
 import * as actTypes from '@/common/utils/actTypes'
+import { same } from '@/common/utils/util'
 import type { Route } from '@/pages/table'
 import type { PictureName } from '../../../pictures/table'
 
@@ -62,4 +63,4 @@ const lucky: GroupKind = {
 export const groupKinds = { ordinary, haipin, lucky }
 
 export const findGroupKind = (actType: Code | undefined): GroupKind | undefined =>
-  Object.values(groupKinds).find((kind) => String(kind.actType) === String(actType))
+  Object.values(groupKinds).find((kind) => same(kind.actType, actType))

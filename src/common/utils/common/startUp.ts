@@ -158,7 +158,6 @@ function copyRecord(record: AppIndex) {
   renew({
     isNeedPwd: same(record.tixian_zhuanzhang_mima, 1),
     module_list,
-    isYiwu: isOffered('barter', module_list),
     lang: { common: lang },
     balanceName: {
       lang_cash: record.lang_cash,

@@ -1,6 +1,5 @@
-import { globalData } from '@/App'
 import * as actTypes from '@/common/utils/actTypes'
-import { address, jump } from '@/common/utils/common'
+import { address, hasModule, jump } from '@/common/utils/common'
 import { same } from '@/common/utils/util'
 import type { PictureName } from '../../../../pictures/table'
 import { getPresaleDates } from './dates'
@@ -81,6 +80,6 @@ export function getPlainFooter(core: GoodsCore): Footer {
   }
   if (same(package_apply, 1)) return { entries, buttons: [{ text: words.btn_agency, tap: core.applyAgent }] }
   const add: FooterButton = { text: words.btn_add_cart, kind: 'second', tap: () => core.open(panelTypes.add) }
-  const hasCart = same(addCart, 1) && !globalData.isYiwu
+  const hasCart = same(addCart, 1) && !hasModule('barter')
   return { entries, buttons: [...(hasCart ? [add] : []), { text: words.btn_nowbuy, tap: buy }] }
 }

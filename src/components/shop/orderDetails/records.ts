@@ -20,7 +20,7 @@ export interface OrderDetail extends CurrencyAmounts {
   /** 6 a set above a least sum, 11 a device package. */
   activity_type?: Code
   actName?: string
-  /** 1 group buy, 8 haipin group, 9 lucky group. */
+  /** One of `actTypes`. */
   actType?: Code
   /** 3 delivered, 6 presale, 7 into the cloud stock. */
   order_type: Code

@@ -1,4 +1,4 @@
-import { globalData, type Code } from '@/App'
+import type { Code } from '@/App'
 import { hasModule, type Feature } from '@/common/utils/common'
 import { same } from '@/common/utils/util'
 import type { Cell } from '@/components/views/CellRow.vue'
@@ -64,6 +64,6 @@ export const getOwnCells = (items: LayoutItem[], values: UserHome['balanceList']
 
 export function getBalanceCells(items: LayoutItem[], centre: MemberCentre): Cell[] {
   const values = centre.home?.balanceList
-  if (globalData.isYiwu) return toCells(items, values, (type) => getBarterBalance(type, centre))
+  if (hasModule('barter')) return toCells(items, values, (type) => getBarterBalance(type, centre))
   return centre.isUnderReview ? [] : getOwnCells(items, values)
 }

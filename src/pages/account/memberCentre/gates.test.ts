@@ -8,10 +8,7 @@ import type { MemberCentre } from './useMemberCentre'
 const getCentre = (home?: UserHome, more: object = {}) =>
   ({ home, isLogin: true, isUnderReview: false, barterHome: {}, prompts: { activation: {} }, ...more }) as MemberCentre
 
-function turnOn(...codes: string[]) {
-  globalData.module_list = codes
-  globalData.isYiwu = codes.includes('68')
-}
+const turnOn = (...codes: string[]) => void (globalData.module_list = codes)
 beforeEach(() => turnOn())
 
 test.each<[what: string, code: Code, on: string[], centre: MemberCentre, isOffered: boolean]>([

@@ -1,8 +1,8 @@
 import { promiseTimeout } from '@vueuse/core'
 import { computed, reactive, ref } from 'vue'
-import { globalData, type Code } from '@/App'
+import type { Code } from '@/App'
 import { G, P } from '@/common/utils/ajax'
-import { hasUnderReview, loginByStep } from '@/common/utils/common'
+import { hasModule, hasUnderReview, loginByStep } from '@/common/utils/common'
 import type { DailyPacket, LuckyHub } from '@/components/programmes/luckyHub'
 import { useRegionPrompts } from '@/components/programmes/useRegionPrompts'
 import { useLang } from '@/components/screen/useLang'
@@ -57,7 +57,7 @@ export function useMemberCentre() {
       loadPacket(),
       loadNotices(),
       loadPerday(),
-      globalData.isYiwu && loadBarterHome(),
+      hasModule('barter') && loadBarterHome(),
       P('/openapi/user1/rechargeSucCheckFirstOrder', {}, undefined, undefined, 'quietRefusals'),
     ]
     prompts.ask()
