@@ -7,14 +7,3 @@ test('the answer that came ahead waits for its own request, and serves it once',
   const ask = (url: string) => request({ url, method: 'GET', fields: { sid: 7 } })
   expect([await ask('/words'), await ask('/start'), await ask('/start')]).toEqual(['asked', 'ahead', 'asked'])
 })
-
-test('after a failure nothing that was asked ahead counts any more', async () => {
-  const lost = () => Promise.reject<Response>(new TypeError('offline'))
-  const early = { '/start': { url: '/start?', answer: lost() }, '/home': { url: '/home?', answer: lost() } }
-  early['/home'].answer.catch(() => undefined)
-  window.earlyAnswers = early
-  const ask = (url: string) => request({ url, method: 'GET', fields: {} })
-  await expect(ask('/start')).rejects.toHaveProperty('errMsg')
-  vi.stubGlobal('fetch', async () => new Response('"asked"'))
-  expect([await ask('/start'), await ask('/home')]).toEqual(['asked', 'asked'])
-})

@@ -60,7 +60,6 @@ async function send<T>(url: string, init: RequestInit, read: (response: Response
   try {
     return await read(await (takeEarly(url) ?? fetch(url, { ...init, signal: end.signal })))
   } catch (error) {
-    delete window.earlyAnswers // lost with this one, most likely: the next try asks anew
     throw { errMsg: String(error) } satisfies TransportFailure
   } finally {
     clearTimeout(timer)

@@ -85,6 +85,7 @@ async function ask({ method, path, data, sid, mustCountOnce }: Question): Promis
   } catch (failure) {
     reply = failure as Failure
   }
+  if (!same(reply.code, 0)) delete window.earlyAnswers // failed like this one, most likely: the next try asks anew
   // An answer counts only for the member who asked; a live room may have renewed their session meanwhile.
   const isSameMember = !same(user_id, 0) && same(user_id, globalData.user_id)
   if (userSid && userSid !== globalData.userSid && !isSameMember) return { errMsg: 'signed out', needsLogin: true }
