@@ -10,7 +10,7 @@ const texts = [
   '还没用完，先给个好评，用完再来追评。',
   '颜色和图片一致，细节处理得不错。',
 ]
-/** Some show what they got, as it came. */
+/** Some members add photos of what has arrived. */
 const picturesOf = (goods: string, text: number) =>
   text === 1 ? [goods, '/shop/cover-gift.webp'] : text === 3 ? [goods] : []
 

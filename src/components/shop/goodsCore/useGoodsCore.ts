@@ -218,7 +218,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
   const confirmBuy = useAction(() => submit(false))
   const confirmAgency = useAction(() => submit(true))
 
-  /** What an addition has come to stands below the panel. */
+  /** The panel covers the number that tells whether the goods were added: it closes once that has come. */
   const showBelow = (look: (known: () => void) => unknown) => (known: () => void) => {
     const close = getClosing()
     return look(() => {
