@@ -26,7 +26,7 @@ test('a guest finds tea, buys it with signing in on the way, and follows the ord
   await page.goBack()
   await onScreen('goods') // the checkout is gone: nothing can be bought twice
   await page.goto('/#/pages/orderList/orderList?ty=1')
-  await top.locator('.order-card').first().click()
+  await top.locator('.order-card', { hasText: '￥320.00' }).first().click()
   await onScreen('orderDetail')
   await expect(top.getByText('250克 × 1 罐')).toBeVisible()
 })

@@ -43,8 +43,8 @@ test('the keyboard alone is enough to sign in', async ({ page }) => {
   await expect(top(page)).toHaveAttribute('data-route', 'pages/mall/mall')
 })
 
-test('an agreement opens from its address, fails, and recovers', async ({ page, request }) => {
-  await request.get('/stand-in/next?path=/openapi/protocol/getInfo&broken=lost')
+test('an agreement opens from its address, fails, and recovers', async ({ page }) => {
+  await page.route(/protocol\/getInfo/, (route) => route.abort(), { times: 1 })
   await page.goto('/#/pages/agreementForUser/agreementForUser')
   await page.getByRole('button', { name: '确定' }).click()
   await page.getByRole('button', { name: '重新连接' }).click()

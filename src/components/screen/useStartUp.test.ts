@@ -66,8 +66,7 @@ test('a chosen picture outlasts a session that ran out, as typed words do', asyn
   await app.see('商家保证活动真实有效') // guests may read it
   await vi.waitFor(() => expect(app.globalData.userSid).toBe(''))
   await app.back()
-  await new Promise((resolve) => setTimeout(resolve, 300))
-  if (app.top().dataset.route === 'pages/login/login') await app.signIn('13900000002')
+  await app.signIn('13900000002')
   await app.see('详细地址')
   expect(pictures()).toBe(1)
 })

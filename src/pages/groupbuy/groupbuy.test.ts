@@ -175,10 +175,7 @@ test('WeChat never answers the share, and the claim got lost: the return ends th
 
 test('lucky goods can be joined before anybody has begun a group', async () => {
   const app = await openApp('/pages/xingyunRule/xingyunRule', { as: bator })
-  const ask = fetch
-  vi.stubGlobal('fetch', async (url: string, init?: RequestInit) =>
-    url.includes('/groupIng') ? Response.json({ code: 0, msg: '', result: null }) : ask(url, init),
-  )
+  app.spoil('/openapi/luckyGroupBuy/groupIng', { broken: 'empty' })
   await navigateTo('/pages/xingyunGoods/xingyunGoods?actId=9001&actType=9')
   await vi.waitFor(() => expect(app.received('/openapi/luckyGroupBuy/actInfo')).toHaveLength(1))
   await app.settle() // the group is asked for after the goods

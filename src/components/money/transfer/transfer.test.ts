@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import type { Currency } from '../../../../operator/book'
 import { openApp } from '../../../../operator/testing/stage'
 
@@ -87,10 +87,7 @@ test('a login in between, or an answer that names nobody, leaves the form at wor
   await app.tap('取消')
   await app.miss('不支持退回')
 
-  const ask = globalThis.fetch
-  vi.stubGlobal('fetch', async (url: string, init?: RequestInit) =>
-    url.includes('/verifyPhone') ? Response.json({ code: 0, msg: '', result: null }) : ask(url, init),
-  )
+  app.spoil('/openapi/user/verifyPhone', { broken: 'empty' })
   await app.type(phoneField, '15900000000')
   await app.tap('确认转账')
   await app.see('接收方用户不存在')

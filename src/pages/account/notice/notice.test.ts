@@ -23,10 +23,7 @@ test('an error page counts as no answer', async () => {
 
 test('so does an answer that the screen cannot read', async () => {
   const app = await openApp('/pages/aboutus/aboutus', { as: '13805716620' })
-  const ask = fetch
-  vi.stubGlobal('fetch', (url: string, init?: RequestInit) =>
-    url.includes('orderDetail') ? Response.json({ code: 0, msg: '', result: null }) : ask(url, init),
-  )
+  app.spoil('/openapi/home/orderDetail', { broken: 'empty' })
   const log = vi.spyOn(console, 'error').mockReturnValue()
   await jump('/pages/orderDetail/orderDetail?orderId=1')
   await app.see('重新连接')
