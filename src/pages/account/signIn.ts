@@ -47,10 +47,11 @@ export async function finishLogin(
 /** Sends what proves the member, and signs them in with the answer. */
 export function signIn(path: string, proof: Fields, notice: string | undefined, redirect?: string, lost?: () => void) {
   const isWanted = beginSignIn()
+  const { onLine } = navigator // a phone that is offline sends nothing
   return P<LoginAnswer>(
     path,
     { recommend: globalData.recommend, ...proof },
     ({ result }) => finishLogin(result, isWanted, notice, redirect),
-    ({ code }) => code === undefined && lost?.(),
+    ({ code }) => code === undefined && onLine && lost?.(),
   )
 }

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { enterCodes, enterPhone } from '../../../operator/testing/codes'
 import { openApp } from '../../../operator/testing/stage'
 
@@ -96,16 +96,21 @@ test('a code whose answer got lost may have served: the next pay password takes 
   expect(app.received('/common/user/paymentPasswd')).toHaveLength(1)
 })
 
-test('a registration whose answer got lost takes another code, too', async () => {
+test.each([
+  ['may have served', 'unheard', true],
+  ['never left the phone', 'lost', false],
+] as const)('a registration got no answer, and its code %s', async (_, broken, isOnline) => {
   const app = await openApp('/pages/loginByRegister/loginByRegister')
   await enterPhone(app, '13511114444')
   await enterCodes(app)
   await app.type('登录密码', 'hechuan88')
-  app.spoil('/common/login/register', { broken: 'unheard' })
+  app.spoil('/common/login/register', { broken })
+  const onLine = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(isOnline)
   await app.tap('立即注册')
-  await app.tap('确定')
+  await app.see('网络异常')
+  onLine.mockRestore()
   const code = () => app.top().querySelector<HTMLInputElement>('[autocomplete=one-time-code]')!.value
-  await expect.poll(code).toBe('')
+  await expect.poll(code).toMatch(isOnline ? /^$/ : /^\d{6}$/)
 })
 
 test('after a reset the login stands over the screen that asked, and the member is signed in', async () => {

@@ -112,6 +112,7 @@ export function usePosts(kind: PostKind, page: ShownPosts, sent?: (msg: string) 
         `${path}/doComment`,
         comment,
         ({ msg }) => {
+          unheard.delete(post.id) // an earlier try, without a network
           forget(text)
           if (sent) {
             if (target.value?.post === post) close()
