@@ -117,6 +117,10 @@ export const createCatalogue = (): Goods[] =>
     ),
   )
 
+/** A category's goods that cost nothing but cash. */
+export const cashGoodsOf = (goods: Goods[], category: string) =>
+  goods.filter(({ goods_type, category_id }) => !goods_type && categories[category_id - 1]!.name === category)
+
 /** The goods card of every list. */
 export const toCard = (goods: Goods) => ({
   goodsId: goods.id,

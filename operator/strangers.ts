@@ -16,7 +16,7 @@ export const strangers: Person[] = nicknames.map((nickname, index) => ({
     .slice(-8)
     .padStart(8, '0')}`,
   nickname,
-  headimgurl: `/shop/member-${1 + ((index * 3 + (index >> 3)) % 8)}.webp`,
+  headimgurl: `/shop/member-${1 + ((index * 3 + (index >> 3) + 1) % 8)}.webp`,
 }))
 
 /** Whoever something can be given to. */

@@ -38,7 +38,7 @@ export function words({ pack }: Desk) {
   pack('login', {
     ...agreement,
     // This screen says the same where the box isn't ticked.
-    read_and_agree: ['请先阅读并同意以下协议', '다음 약관에 동의해 주세요'],
+    read_and_agree: ['我已阅读并同意', '다음 약관에 동의합니다'],
     title: ['登录', '로그인'],
     password_login: ['密码登录', '비밀번호 로그인'],
     free_login: ['免密登录', '간편 로그인'],

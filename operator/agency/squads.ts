@@ -1,6 +1,7 @@
 import { book } from '../book'
 import { pageOf, Refusal, type Area } from '../core'
 import { perMember } from '../perMember'
+import { strangers } from '../strangers'
 
 interface Squad {
   isOpen: boolean
@@ -81,7 +82,7 @@ export const squads: Area = ({ get, post, pack }, shop) => {
     for (const { id, act_begin_time } of JSON.parse(time_list) as Squad['times'])
       Object.assign(squad.times.find((time) => time.id === id && !time.state) ?? {}, { act_begin_time })
   })
-  const people = Array.from({ length: 23 }, (_, index) => shop.members[index % shop.members.length]!)
+  const people = [...shop.members, ...strangers].slice(0, 23)
   get('/openapi/majiaTeam/teamUserList', ({ page }) => ({
     data: pageOf(people, page).map(({ headimgurl, nickname }, index) => ({
       ...{ headimgurl, nickname, level: index % 3 ? '队员' : '主管' },

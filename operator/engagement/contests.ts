@@ -1,7 +1,7 @@
 import { book, type Currency } from '../book'
 import { answer, Refusal, type Area, type Call } from '../core'
 import type { Member } from '../shop'
-import { faceOf, names } from './talk'
+import { faceOf } from './talk'
 
 interface Contest {
   page: string
@@ -60,8 +60,7 @@ export const contestArea: Area = ({ get, post, pack }, shop) => {
       const now = getMoment()
       const hasBegun = period < now.period || now.activity_state > 0
       const others = Array.from({ length: !hasBegun ? 0 : period % 2 ? 46 : 52 }, (_, index) => ({
-        headimgurl: faceOf(index),
-        nickname: names[index % names.length]!,
+        ...faceOf(index),
         amount: Math.max(1, Math.round((join ? 3680 : 96) / (1 + index * 0.22))),
         is_myself: 0,
       }))

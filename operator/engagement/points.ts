@@ -1,7 +1,7 @@
 import { billsOf, book, timeText } from '../book'
 import { Refusal, type Area } from '../core'
 import type { Member } from '../shop'
-import { faceOf, names } from './talk'
+import { faceOf } from './talk'
 
 /** What earns points, by the number that the app reports; `max` a day. */
 const tasks = [
@@ -92,8 +92,7 @@ export const pointsArea: Area = ({ get, post, pack }) => {
     },
     rank: Array.from({ length: 20 }, (_, index) => ({
       rank_id: index + 1,
-      headimgurl: faceOf(index),
-      nickname: names[index % names.length],
+      ...faceOf(index),
       total_active_num: 3680 - index * 151,
     })),
   }))

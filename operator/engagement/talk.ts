@@ -1,6 +1,7 @@
 import { timeText } from '../book'
 import { pageOf, Refusal, type Desk } from '../core'
 import { newId, type Member } from '../shop'
+import { strangers } from '../strangers'
 
 interface Comment {
   id: number
@@ -12,8 +13,11 @@ interface Comment {
   imgList: string[]
 }
 
-export const names = ['山里的阿禾', '海边的风', '许一诺', '周若彤', '陈立冬', '林间一叶', '糯米团子', '西湖边的周周']
-export const faceOf = (index: number) => `/shop/member-${(index % 8) + 1}.webp`
+/** Name and face of somebody beside the shop's members. */
+export const faceOf = (index: number) => {
+  const { headimgurl, nickname } = strangers[index % strangers.length]!
+  return { headimgurl, nickname }
+}
 
 interface Settings {
   path: string
@@ -35,8 +39,7 @@ export function openTalk({ get, post }: Desk, { path, id: name, texts, size, cou
     if (known) return known
     const rows = Array.from({ length: countOf(Number(id)) }, (_, index) => ({
       id: newId(),
-      headimgurl: faceOf(index * 3 + Number(id)),
-      nickname: names[(index * 3 + Number(id)) % names.length]!,
+      ...faceOf(index * 3 + Number(id)),
       create_time: timeText(-600 - index * 1890).slice(0, 16),
       score: index % 5 === 3 ? 3 : 5,
       comment_content: texts[index % texts.length]!,

@@ -1,3 +1,4 @@
+import { timeText } from '../book'
 import { pageOf, type Area } from '../core'
 
 const shows = [
@@ -13,8 +14,13 @@ const shows = [
 export const notices: Area = ({ get }) => {
   const all = Array.from({ length: 13 }, (_, index) => {
     const [title, cover, state, zhubo] = shows[index % shows.length]!
-    const start_time = `${String(4 + Math.floor(index / 6)).padStart(2, '0')}月${String(28 - index)}日 20:00`
-    return { id: 301 + index, title, image_url: `/shop/${cover}.webp`, state, zhubo, start_time }
+    const [, month, day] = timeText((1 - index) * 1440)
+      .slice(0, 10)
+      .split('-')
+    return {
+      ...{ id: 301 + index, title, image_url: `/shop/${cover}.webp`, zhubo },
+      ...{ state: index < shows.length ? state : 3, start_time: `${month}月${day}日 20:00` },
+    }
   })
   get('/openapi/zhibo/zhiboPubList', ({ page }) => ({ list: pageOf(all, page) }))
   get('/openapi/zhibo/zhiboPubInfo', ({ fields }) => {

@@ -1,4 +1,5 @@
 import { book } from '../book'
+import { cashGoodsOf, type Goods } from '../catalogue'
 import { answer, pageOf, Refusal, type Desk } from '../core'
 import { perMember } from '../perMember'
 import type { Member, Shop } from '../shop'
@@ -10,15 +11,19 @@ interface Stored {
   /** When it turns into mili by itself, in milliseconds. */
   until?: number
 }
+const zones = [
+  { id: 1, name: '茶饮专区', category: '茶饮滋补' },
+  { id: 2, name: '粮油专区', category: '粮油米面' },
+]
 const worth = { vomi: 60, aixin: 4, lingpai: 3 }
 
 /** Goods won in lucky groups that members have left with the shop. */
 export function warehouse({ get, post }: Desk, shop: Shop) {
-  const goods = shop.goods.filter(({ goods_type }) => goods_type === 0)
+  const [tea, staples] = zones.map(({ category }) => cashGoodsOf(shop.goods, category)) as [Goods[], Goods[]]
   const storedOf = perMember(({ commission_level }): Stored[] =>
     Array.from({ length: commission_level ? 31 : 0 }, (_, index) => ({
       order_id: `2612${18101236 - index * 7919}`,
-      goodsId: goods[(index * 5) % goods.length]!.id,
+      goodsId: (index < 4 ? staples : tea)[(index * 5) % 16]!.id,
       category: index < 4 ? 2 : 1,
       until: index > 3 && index < 7 ? Date.now() + (index - 2) * 12_000 : index > 24 ? Date.now() + 9e7 : undefined,
     })),
@@ -45,10 +50,7 @@ export function warehouse({ get, post }: Desk, shop: Shop) {
     const orders = renew(member).filter((stored) => stored.category === category)
     const lastPage = Math.ceil(orders.length / 10)
     return {
-      cateList: [
-        { id: 1, name: '茶饮专区' },
-        { id: 2, name: '粮油专区' },
-      ],
+      cateList: zones.map(({ id, name }) => ({ id, name })),
       // Past the end the last page comes again, as it does from some servers.
       orderList: pageOf(orders, Math.min(page, lastPage)).map(({ order_id, goodsId, until }) => {
         const { name, picture, price, skus } = shop.goods.find(({ id }) => id === goodsId)!

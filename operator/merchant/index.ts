@@ -51,6 +51,11 @@ const cardTypes = [
   { id: 3, name: '黑卡月卡', sale_price: '28.00', line_price: '38.00', type: 3, days: 30 },
 ]
 const joinFee = 365
+/** What the tea room offers beside its samples: more than one page. */
+const tastings = [
+  ...['乌龙三款对比品饮', '手工桂花糕一份', '盖碗泡茶入门课', '陈皮白茶煮饮一壶', '春茶新品试饮', '抹茶点心双拼'],
+  ...['午后茶席两小时', '冷泡茶一瓶带走', '亲子做茶点体验', '老茶客回店礼', '山景露台座位', '茶具清洗保养一次'],
+]
 
 /** The black card: bought by members, taken by merchants, whose staff redeem the codes. */
 export const merchants: Area = (desk, shop) => {
@@ -77,15 +82,15 @@ export const merchants: Area = (desk, shop) => {
     content: '到店出示核销码即可使用，每人每天限一次。\n节假日请提前一小时预约。',
   })
   const samples = [
-    ['巷口面包房', 'store-bakery', '现烤吐司第二条半价', 0.4],
-    ['净澈美护', 'store-care', '肩颈舒缓体验一次', 1.3],
-    ['半山茶室', 'store-tea', '白茶品鉴双人位', 12.3],
+    ['巷口面包房', 'store-bakery', '现烤吐司第二条半价', 0.4, '开在老城区的小店，每天新鲜现做'],
+    ['净澈美护', 'store-care', '肩颈舒缓体验一次', 1.3, '一客一室，来之前打个电话就好'],
+    ['半山茶室', 'store-tea', '白茶品鉴双人位', 12.3, '山脚下的小院，茶和点心都是自家做的'],
   ] as const
-  samples.forEach(([title, picture, offer], index) =>
+  samples.forEach(([title, picture, offer, , intro], index) =>
     open(shop.members[index === 2 ? 4 : 5 + index] ?? shop.members[4]!, {
       state: 2,
       fields: {
-        ...{ title, intro: '开在老城区的小店，每天新鲜现做', logo: `/shop/${picture}.webp` },
+        ...{ title, intro, logo: `/shop/${picture}.webp` },
         ...{ image_url: `/shop/${picture}.webp`, province_id: '30000', city_id: '30100', district_id: '30103' },
         ...{ address_detail: '北山街 18 号', contacts: '周师傅', phone: index === 1 ? '' : '0571-8700021' + index },
       },
@@ -93,7 +98,7 @@ export const merchants: Area = (desk, shop) => {
       trialEnd: index === 2 ? Date.now() + 55_000 : 0,
       activities: [
         activity(offer, -3, 60),
-        ...Array.from({ length: index === 2 ? 12 : 1 }, (_, place) => activity(`会员日活动 ${place + 1}`, -3, 30)),
+        ...(index === 2 ? tastings : ['会员日第二份半价']).map((title) => activity(title, -3, 30)),
         activity('下个月的新品试吃', 20, 50),
         activity('上个季度的老顾客回馈', -90, -20),
       ],

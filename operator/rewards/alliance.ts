@@ -1,12 +1,13 @@
 import { timeText } from '../book'
+import { cashGoodsOf } from '../catalogue'
 import { pageOf, type Desk } from '../core'
 import type { Member, Shop } from '../shop'
 import { strangers } from '../strangers'
 
 const zones = [
-  { id: 1, name: '茶香专区', level: '三星', goods: 12, allies: 9 },
-  { id: 2, name: '粮油专区', level: '一星', goods: 3, allies: 4 },
-  { id: 3, name: '家居专区', level: '未晋级', goods: 0, allies: 0 },
+  { id: 1, name: '茶香专区', category: '茶饮滋补', level: '三星', goods: 12, allies: 9 },
+  { id: 2, name: '粮油专区', category: '粮油米面', level: '一星', goods: 3, allies: 4 },
+  { id: 3, name: '家居专区', category: '家居小物', level: '未晋级', goods: 0, allies: 0 },
 ]
 
 /** The seven-star alliance: values, zones with their goods, promotions and teams. */
@@ -36,7 +37,7 @@ export function alliance({ get, post, pack }: Desk, shop: Shop) {
   }))
   get('/openapi/qixing/cateGoodsList', ({ member, fields, page }) => {
     const zone = findZone(fields.cate_id)
-    const goods = shop.goods.filter(({ goods_type }) => goods_type === 0).slice(zone.id * 9, zone.id * 9 + zone.goods)
+    const goods = cashGoodsOf(shop.goods, zone.category).slice(0, zone.goods)
     return {
       cate_list: zones.map(({ id, name }) => ({ id, cate_name: name })),
       level_num: levelOf(member, zone),
