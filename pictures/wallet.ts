@@ -14,7 +14,7 @@ export const wallet = {
   'balance/frozen': entry('snowflake', 24),
   'balance/thanks': entry('hand-heart', 24),
   'balance/crown': entry('crown', 24),
-  'balance/dividends': entry('pie-chart', 24),
+  'balance/dividends': entry('pie-chart-2', 24),
   'balance/poster': entry('album', 24),
   'balance/customers': entry('users-group-rounded', 24),
   'balance/withdrawals': entry('card-send', 24),
