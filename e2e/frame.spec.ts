@@ -111,7 +111,7 @@ test('a quick second tap, meant for goods in a list, opens nothing on the page t
   page,
 }) => {
   await page.goto('/#/pages/activity/activity?actId=4')
-  const met = await top(page)
+  const isShielded = await top(page)
     .getByText('￥')
     .first()
     .evaluate(async (price) => {
@@ -120,8 +120,8 @@ test('a quick second tap, meant for goods in a list, opens nothing on the page t
       ;(price as HTMLElement).click()
       while (!document.querySelector('.screen[data-route="pages/goods/goods"]:not(.covered)')) await frame()
       const atOnce = hit()
-      while (hit()) await frame()
-      return { atOnce, later: hit() }
+      while (hit()) await frame() // later it takes taps
+      return atOnce
     })
-  expect(met).toEqual({ atOnce: true, later: false })
+  expect(isShielded).toBe(true)
 })

@@ -120,13 +120,14 @@ class SocketToOperator {
 
 /** What the last test left open. */
 async function closeDialogs() {
+  const { closeToast } = await import('vant')
   for (let open = dialog(); open.length; open = dialog()) {
+    closeToast(true)
     for (const element of open) {
       if (isLeaving(element))
         element.style.display = 'none' // without the last test's clock it would never be gone
       else element.querySelector<HTMLElement>('.van-dialog__confirm')?.click()
     }
-    if (open.every((element) => element.matches('.van-toast'))) return
     await pause(30) // the next one in the line takes a moment
   }
 }

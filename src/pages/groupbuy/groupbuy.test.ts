@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { navigateTo } from '@/kit/stack'
 import { activities } from '../../../operator/groups/activities'
 import { openGroup, takeSeat } from '../../../operator/groups/book'
@@ -10,7 +11,6 @@ type App = Awaited<ReturnType<typeof openApp>>
 
 const panel = (app: App) => app.top().querySelector<HTMLElement>('.purchase-panel')!
 const confirmPanel = (app: App) => panel(app).querySelector<HTMLElement>(':scope > .button')!.click()
-const pause = (time = 0) => new Promise((resolve) => setTimeout(resolve, time))
 
 afterEach(() => vi.useRealTimers())
 
@@ -20,7 +20,7 @@ test('an activity begins under the open panel: what the button said, and the gro
   await app.tap('预约连拼')
   await app.see('连拼次数')
   panel(app).querySelectorAll<HTMLElement>('.van-stepper__plus')[1]!.click()
-  await pause()
+  await nextTick()
   app.spoil('/openapi/LuckyGroupBuy/warehousePact', { delay: 80 })
   confirmPanel(app)
   await app.see('幸运云仓协议')
@@ -66,11 +66,7 @@ test('a guest reads a group, signs in on the way, and the page says what they ca
   await app.see('仅剩2人')
   await app.see('我要参团')
   await navigateTo('/pages/login/login')
-  await app.type('账号', lin!)
-  await app.type('密码', 'hechuan88')
-  app.top().querySelector<HTMLElement>('.van-checkbox')!.click()
-  await pause()
-  app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
+  await app.signIn(lin)
   await app.see('分享给微信好友')
 })
 

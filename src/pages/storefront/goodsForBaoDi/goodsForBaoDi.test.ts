@@ -86,12 +86,7 @@ test('the tray of chosen goods is filled after the login that it asked for', asy
   const app = await openApp(leastSum)
   await app.see('去支付')
   openTray(app)
-  await app.see('密码登录')
-  await app.type('账号', member)
-  await app.type('密码', 'hechuan88')
-  app.top().querySelector<HTMLElement>('.van-checkbox')!.click()
-  await new Promise((resolve) => setTimeout(resolve))
-  app.top().querySelector('form')!.dispatchEvent(new Event('submit'))
+  await app.signIn(member)
   await app.see('还没有添加商品')
 })
 
