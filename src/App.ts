@@ -3,7 +3,7 @@ import type { FanButton, KefuContact } from '@/common/utils/common/startUp'
 import type { OfferedGoods } from '@/common/utils/kfWs'
 import { parseQuery } from '@/kit/address'
 import { setStored, getStored, removeStored } from '@/kit/storage'
-import { getPlatform, getWindowSize } from '@/kit/system'
+import { getPlatform } from '@/kit/system'
 
 const env = import.meta.env
 
@@ -56,8 +56,6 @@ export const globalData = reactive({
   apiUrl: env.VITE_API_URL || location.origin,
   alias: env.VITE_ALIAS || '1',
   platform: getPlatform(),
-  winWid: 0,
-  winHei: 0,
 
   ...guest(),
   /** Who recommended the app to this visitor: decides who earns commission. */
@@ -84,7 +82,6 @@ export const globalData = reactive({
   kf_phone: '',
   kf_image_url: '',
   logo_image_url: '',
-  fxyouli_image_url: '',
   index_trumpet_imgurl: '',
   fanBtnsData: [] as FanButton[],
   bannerLayout: 1,
@@ -137,12 +134,6 @@ export const pay_order_types = {
 }
 
 export const clearMember = () => Object.assign(globalData, guest())
-
-export function measureWindow() {
-  const { width, height } = getWindowSize()
-  globalData.winWid = width
-  globalData.winHei = height
-}
 
 export function setRecommend(recommend: string | undefined) {
   if (!recommend || recommend === '0') return

@@ -61,7 +61,11 @@ async function prepare() {
     for (const icon of [iconPath, selectedIconPath]) new Image().src = icon
   await prefetch('pages/goods/goods')
   for (const picture of getMissing(2)) picture.loading = 'eager' // before they are scrolled to
-  watch(() => globalData.userSid, getCartAmount, { immediate: true })
+  watch(
+    () => globalData.userSid,
+    () => getCartAmount(),
+    { immediate: true },
+  )
   await import('./kit/notices').catch(() => undefined)
   for (const picture of ['states/failed', 'common/toast-warn']) new Image().src = `/static/imgs/${picture}.png`
   await prefetch('pages/goodsCate/goodsCate', 'pages/login/login')

@@ -6,8 +6,8 @@ export function getPlatform(): Platform {
   return /iPhone|iPad|iPod/.test(userAgent) || (/Macintosh/.test(userAgent) && maxTouchPoints > 1) ? 'ios' : 'android'
 }
 
-/** The size of the stage, which stands centred in wider windows. */
-export const getWindowSize = () => ({ width: Math.min(innerWidth, 480), height: innerHeight })
+/** The stage stands centred in wider windows. */
+export const getStageWidth = () => Math.min(innerWidth, 480)
 
 export async function copyText(text: string): Promise<boolean> {
   try {

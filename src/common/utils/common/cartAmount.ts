@@ -7,10 +7,7 @@ import { loginByStep } from './loginByStep'
 /** Pieces in the member's cart: the number on the cart tab and on the goods pages. */
 export const cartAmount = toRef(appearance.badges, 'pages/cart/cart', 0)
 
-/** Asks for it anew; for whoever changes the cart from outside, or the member. */
-export const getCartAmount = () => learnCartAmount()
-
-export async function learnCartAmount(known?: () => void) {
+export async function getCartAmount(known?: () => void) {
   if (!loginByStep.hasLogin()) cartAmount.value = 0
   else
     await P<{ number?: Code }>(

@@ -18,14 +18,17 @@ const loginPages: Route[] = [
 ]
 export const isLoginRoute = (route: string) => (loginPages as string[]).includes(route)
 
+/** "redirectTo" takes the place of the screen in view. A tab opens as the tab either way. */
+type OpenType = 'navigate' | 'redirectTo'
+
 export interface JumpRequest {
   url: string
-  openType?: 'navigate' | 'redirectTo' | 'switchTab'
+  openType?: OpenType
   /** A guest is led to the login screen instead. */
   mustLogin?: boolean
 }
 
-async function open(url: string, openType?: string): Promise<Outcome> {
+async function open(url: string, openType?: OpenType): Promise<Outcome> {
   const outcome = await (openType === 'redirectTo' ? redirectTo(url) : navigateTo(url))
   if (outcome === 'unreachable') void alert(networkText)
   return outcome
@@ -43,10 +46,10 @@ export async function jump(request: JumpRequest | string): Promise<Outcome | und
 }
 
 /** Opens the login screen, unless the member stands on one already. */
-export async function jumpToLogin(type: 'navigateTo' | 'redirectTo' = 'navigateTo'): Promise<void> {
+export async function jumpToLogin(openType?: OpenType): Promise<void> {
   if (isLoginRoute(top.value?.route ?? '') || isOpening) return
   isOpening = true
-  await open(address('pages/login/login'), type)
+  await open(address('pages/login/login'), openType)
   isOpening = false
 }
 let isOpening = false

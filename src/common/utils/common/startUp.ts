@@ -1,5 +1,5 @@
 import { toRaw } from 'vue'
-import { forgetRecommend, globalData, measureWindow, type BalanceName, type Code } from '@/App'
+import { forgetRecommend, globalData, type BalanceName, type Code } from '@/App'
 import { appearance } from '@/kit/appearance'
 import { setStored } from '@/kit/storage'
 import { G, type Fail } from '../ajax'
@@ -87,7 +87,6 @@ interface StartUpOptions {
  * come, the app speaks for the former member.
  */
 export function initApp({ loginSuc, loginErr, isCheckLogin = 1, sid, isWanted }: StartUpOptions) {
-  measureWindow()
   const stored = getSessionSid()
   if (!globalData.userSid && stored) setSessionSid(stored)
   const speaker = globalData.userSid
@@ -187,7 +186,6 @@ function copyRecord(record: AppIndex) {
     kf_phone: record.kf_phone ?? '',
     kf_image_url: record.kf_image_url ?? '',
     logo_image_url: record.logo_image_url ?? '',
-    fxyouli_image_url: record.fxyouli_image_url ?? '',
     index_trumpet_imgurl: record.index_trumpet_imgurl ?? '',
     fanBtnsData: getFanButtons(record),
     bannerLayout: wholeNumber(record.banner_layout, 1),

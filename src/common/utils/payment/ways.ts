@@ -1,7 +1,7 @@
 import type { Code } from '@/App'
 import type { PictureName } from '../../../../pictures/table'
 
-/** The ways to pay, by the server's codes. */
+/** The ways to pay, by the server's codes. The checkout offers them in `getPayTypes`, other pages in `getShopPayTypes`. */
 export const payWays = { balance: 0, alipay: 1, wechat: 2, friend: 8 } as const
 export type PayType = (typeof payWays)[keyof typeof payWays]
 

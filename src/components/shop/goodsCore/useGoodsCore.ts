@@ -3,7 +3,7 @@ import { globalData, setRecommend, type Code } from '@/App'
 import * as actTypes from '@/common/utils/actTypes'
 import { P, type Fields } from '@/common/utils/ajax'
 import { address, checkShareIds, hasModule, jump, loginByStep, type JumpRequest } from '@/common/utils/common'
-import { cartAmount, getCartAmount, learnCartAmount } from '@/common/utils/common/cartAmount'
+import { cartAmount, getCartAmount } from '@/common/utils/common/cartAmount'
 import type { LangPack } from '@/common/utils/common/lang'
 import { knowMember } from '@/common/utils/common/startUp'
 import { alert, parseOptions, same, showOk } from '@/common/utils/util'
@@ -116,7 +116,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
     amount: counter.number,
   })
 
-  watch(goods, getCartAmount)
+  watch(goods, () => getCartAmount())
   // Favourites, prices and what is in a set are the member's own.
   watch(
     () => globalData.userSid,
@@ -237,7 +237,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
         void showOk(words.tip_addSuccess)
       })
     },
-    { renew: showBelow(learnCartAmount) },
+    { renew: showBelow(getCartAmount) },
   )
 
   const confirmAddSpCart = useSafeAction(

@@ -34,7 +34,7 @@ interface Entry {
   mark?: (centre: MemberCentre) => Mark | undefined
 }
 
-export const imageAddress = (name: PictureName) => `/static/imgs/${name}.png`
+const imageAddress = (name: PictureName) => `/static/imgs/${name}.png`
 
 interface EntryDetails extends Omit<Entry, 'icon' | 'open'> {
   query?: (centre: MemberCentre, item: LayoutItem) => Record<string, QueryValue>

@@ -49,7 +49,7 @@ export interface Standing {
 }
 
 /** Lucky groups count a member by a mark of their own. */
-export function getMembership({ actInfo, isJoin }: GroupRecord, userId: Code, kind: GroupKind) {
+function getMembership({ actInfo, isJoin }: GroupRecord, userId: Code, kind: GroupKind) {
   const own = actInfo.joinedUsers?.find(({ id }) => same(id, userId))
   const isLucky = kind === groupKinds.lucky
   return { isJoined: isLucky ? same(isJoin, 1) : own !== undefined, isPaid: isLucky || same(own?.payState, 1) }
