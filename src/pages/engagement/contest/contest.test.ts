@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { openApp } from '../../../../operator/testing/stage'
 
 const member = '13805716620'
@@ -65,9 +65,13 @@ test('period, figures and rows change together, with the answer', async () => {
 })
 
 test('at zero the contest moves on by itself; once it has ended nothing more is asked', async () => {
-  const app = await openApp('/pages/auction/auction', atPace('2,2,60'))
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() })
+  onTestFinished(() => void vi.useRealTimers())
+  const app = await openApp('/pages/auction/auction', atPace('600,600,6000'))
   await app.see('活动未开始')
+  vi.setSystemTime(Date.now() + 600_000)
   await app.see('我要出价')
+  vi.setSystemTime(Date.now() + 600_000)
   await app.see('活动已结束')
   const asked = app.received(page).length
   await new Promise((resolve) => setTimeout(resolve, 1500))
