@@ -14,8 +14,11 @@ export interface Safe {
 export interface Safeguard<Args extends unknown[]> {
   /** A page that shows it: takes the form's place. */
   place?: string
-  /** Asks again for what is in view and shows it. Until that has come, a tap does nothing but ask once more. */
-  renew?: (known: () => void) => unknown
+  /**
+   * Asks again for what is in view and shows it. Until that has come, a tap does nothing but ask once more. Where it tells
+   * of one record alone, `known` takes that one's key: the others stay in doubt.
+   */
+  renew?: (known: (key?: unknown) => void) => unknown
   /** Names the record, in lists: each has its own turn, and its own doubt. */
   keyOf?: (...args: Args) => unknown
 }
@@ -61,7 +64,7 @@ export function useSafeAction<Args extends unknown[]>(
 
   function lookUp() {
     const asked = [...inDoubt]
-    return renew?.(() => asked.forEach((key) => inDoubt.delete(key)))
+    return renew?.((only) => asked.forEach((key) => (only ?? key) === key && inDoubt.delete(key)))
   }
 
   return useAction(async (...args: Args) => {

@@ -25,7 +25,7 @@ test('a film keeps its place when it is paused or covered, and loses it when the
 
 function swipeTo(app: App, place: number) {
   const cells = app.top().querySelector('.cells')!
-  Object.defineProperty(cells, 'clientHeight', { value: 800 })
+  Object.defineProperty(cells, 'clientHeight', { value: 800, configurable: true })
   cells.scrollTop = 800 * place
   cells.dispatchEvent(new Event('scroll'))
 }
@@ -80,6 +80,38 @@ test('who signs in while writing goes on under the same film, though newer ones 
   await vi.waitFor(() =>
     expect(app.received('/openapi/dianbo/doComment').at(-1)).toMatchObject({ video_id: '71000', comment: '学到了' }),
   )
+})
+
+test('a comment whose answer got lost stays in doubt while another film’s is looked up', async () => {
+  const path = '/openapi/dianbo/doComment'
+  const app = await openApp('/pages/dianboIndex/dianboIndex', { as })
+  await app.see('评论')
+  const cells = () => [...app.top().querySelectorAll('.cell')]
+  const open = (place: number) => cells()[place]!.querySelector<HTMLElement>('[aria-label=评论]')!.click()
+  async function close() {
+    app.top().querySelector<HTMLElement>('.van-popup__close-icon')!.click()
+    await vi.waitFor(() => expect(app.top().querySelector('.say-row')).toBeNull())
+  }
+  open(0)
+  await app.type('留下你的精彩评论吧', '学到了')
+  const goOn = app.hold(path, { broken: 'unheard' })
+  await app.tap('发送')
+  await close()
+  goOn()
+  await app.tap('确定')
+  swipeTo(app, 1)
+  open(1)
+  await app.type('留下你的精彩评论吧', '真香')
+  app.spoil(path, { broken: 'unheard' })
+  await app.tap('发送')
+  await app.tap('确定')
+  await app.settle()
+  await close()
+  swipeTo(app, 0)
+  open(0)
+  await app.tap('发送')
+  await app.settle()
+  expect(app.received(path).map(({ comment }) => comment)).toEqual(['学到了', '真香'])
 })
 
 test('a category that came at the second try begins by itself', async () => {
