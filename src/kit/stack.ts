@@ -1,6 +1,6 @@
 import { computed, nextTick, shallowReactive, shallowRef } from 'vue'
 import type { Tab } from './appearance'
-import { parseAddress, type Query } from './address'
+import { buildAddress, parseAddress, type Query } from './address'
 import { find, findTab, setRoutes, type KnownRoutes } from './lookup'
 import { findOverlay } from './overlay'
 import type { FoundRoute, RouteRecord } from './routes'
@@ -88,6 +88,13 @@ export function redirectTo(address: string, replaced?: Layer): Promise<Outcome> 
     const isLeft = replaced && !layers.includes(replaced)
     return openAt(address, isLeft ? currentPlace() + 1 : Math.max(replaced?.place ?? currentPlace(), 1))
   })
+}
+
+/** What a page that takes a screen's place replaces: it may lie right below already, and nobody wants to leave it twice. */
+export function findReplaced(address: string, layer: Layer): Layer {
+  const nameOf = ({ route, query }: Pick<Layer, 'route' | 'query'>) => buildAddress(route, query)
+  const below = layers[layers.indexOf(layer) - 1]
+  return below?.place && nameOf(below) === nameOf(parseAddress(address)) ? below : layer
 }
 
 /**

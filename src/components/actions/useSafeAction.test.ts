@@ -45,3 +45,17 @@ test('a claim whose answer got lost waits until its row is known, whatever becom
   for (const id of ['lost', 'lost']) await claim(id) // the first one only asks
   expect(sent).toEqual(['lost', 'refused', 'lost'])
 })
+
+test('the page that shows what became of it stands there once, though the member came from there', async () => {
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(true)
+  const app = await openApp('/pages/heiKaHexiaoyuan/heiKaHexiaoyuan', { as: '13900000002' })
+  await app.tap('添加核销员')
+  await app.type('请输入核销员手机号', '15988123047')
+  app.spoil('/openapi/blackCard/addExpander', { broken: 'unheard' })
+  await app.tap('确认添加')
+  await app.see('网络异常')
+  await app.tap('确定')
+  await app.see('山里的阿禾')
+  await app.back()
+  expect(app.top().dataset.route).toBe('pages/mall/mall')
+})
