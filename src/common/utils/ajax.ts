@@ -102,7 +102,7 @@ async function send(
 ): Promise<void> {
   const errand = getErrand()
   const mustCountOnce = errand.isSafe || (errand.isAction && method === 'POST')
-  const { userSid: sid = globalData.userSid } = data as { userSid?: string } // a sign-in asks for itself already
+  const { userSid: sid = globalData.userSid } = data as { userSid?: string } // `initApp` asks as whoever is signing in
   const reply = await ask({ method, path, data, sid, mustCountOnce })
   if (!reply) return
   if (mustCountOnce) await rest() // a step under way may change which screen is in view

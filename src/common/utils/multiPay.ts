@@ -108,7 +108,7 @@ async function dopay(tap: Tap, order: OrderPayResult & Destinations): Promise<Pa
   return 'unknown'
 }
 
-/** What a return to the app sets going for those who wait. */
+/** Payments that somebody waits for, each with the question that a return to the app sets going. */
 const awaited = new Map<OpenPayment, () => unknown>()
 let returns = 0
 
@@ -123,7 +123,7 @@ function launch(tap: Tap, order: OrderPayResult, payment: OpenPayment): Promise<
     void startPayment(order, payment).then(async (isPaid) => {
       if (isPaid !== undefined) return resolve(await hear(payment, isPaid))
       await wait(patience)
-      if (appShown.value && returns === former) resolve('unknown') // without the other app nobody leaves
+      if (appShown.value && returns === former) resolve('unknown') // the other app didn't open
     })
   }).finally(() => awaited.delete(payment))
 }

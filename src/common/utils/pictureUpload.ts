@@ -7,7 +7,8 @@ interface UploadAnswer {
 
 // The same picture, chosen again, keeps its address: it needn't be sent again, and what is sent with it stays the same.
 const sent = new Map<string, Promise<string | undefined>>()
-/** Nothing on pages without an encrypted connection. */
+
+/** The same for the same bytes; empty on pages without an encrypted connection, which can't tell. */
 async function getPrint(picture: File): Promise<string> {
   const digest = await crypto.subtle?.digest('SHA-256', await picture.arrayBuffer())
   return digest ? new Uint8Array(digest).join() : ''

@@ -65,7 +65,7 @@ export function useStartUp(load: (ok: Ok, fail: Refuse) => unknown, options: Sta
   function leaveToGuest() {
     if (newest) goOnAsGuest()
     newest = 0
-    phase.value = 'ready' // the login itself doesn't start afresh
+    phase.value = 'ready' // the login and a form that is being filled in stay; other screens start afresh
   }
 
   function start() {

@@ -107,7 +107,7 @@ function openCustomPage(actId: Code) {
   return isPartner ? confirm('家人您好，请问您确定要跳转到星澜之境平台吗？', go) : go()
 }
 
-export function jumpToYiWu() {
+function jumpToYiWu() {
   const { yiwu_platform_url, alias, userPhone } = globalData
   openOutside(`${yiwu_platform_url}&from=${encodeURIComponent(alias)}&userPhone=${encodeURIComponent(userPhone)}`)
 }

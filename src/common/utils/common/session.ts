@@ -59,6 +59,7 @@ export function goOnAsGuest() {
   refreshAll(({ isFilledIn }) => isFilledIn === true)
   askForMember(top.value)
 }
+/** Only whoever has written here may go on with it. */
 const askForMember = (layer: Layer | undefined) =>
   layer?.isFilledIn && !same(formerMember, 0) && !globalData.userSid && void jumpToLogin()
 
