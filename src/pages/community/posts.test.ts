@@ -76,6 +76,23 @@ test.each([
   expect(callsOf(app, path)).toHaveLength(2) // the first one was refused
 })
 
+test('among many comments one whose answer got lost is found, and one that never arrived isn’t', async () => {
+  const app = await openApp(`${family}302`, { as: member })
+  await app.see('今年的第一锅新茶')
+  discuss(postsOf(app).find(({ textContent }) => textContent!.includes('评论 10'))!)
+  for (const [broken, left] of [
+    ['unheard', ''],
+    ['lost', '真香'],
+  ] as const) {
+    await app.type('评论', '真香')
+    app.spoil('/openapi/family/doComment', { broken })
+    await app.tap('发送')
+    await app.tap('确定')
+    await app.settle()
+    expect(app.top().querySelector('[placeholder=评论]')).toHaveProperty('value', left)
+  }
+})
+
 async function openSheet(app: App, post: number) {
   await app.see('今年的第一锅新茶')
   postsOf(app)[post]!.querySelector<HTMLElement>('.more')!.click()

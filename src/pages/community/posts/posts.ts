@@ -5,6 +5,7 @@ import { loginByStep } from '@/common/utils/common'
 import { alert, same, showOk } from '@/common/utils/util'
 import { useAction } from '@/components/actions/useAction'
 import { useSafeAction } from '@/components/actions/useSafeAction'
+import { followUp } from '@/kit/errand'
 
 export interface PostComment {
   id?: Code
@@ -86,8 +87,10 @@ export function usePosts(kind: PostKind, page: ShownPosts, sent?: (msg: string) 
   }
   const close = () => (target.value = undefined)
 
-  const countSaid = ({ commentList = [] }: Post, text: string) =>
-    commentList.filter((one) => isOwn(one) && one.comment_content === text).length
+  const getBatch = ({ id: tieba_id }: Post, page: number, take: (comments: PostComment[]) => void) =>
+    G<{ commentList?: PostComment[] }>(`${path}/moreComment`, { tieba_id, page }, ({ result }) =>
+      take(result.commentList ?? []),
+    )
   function add(post: Post, comment_content: string, toUser?: string) {
     post.comment_count = countOf(post.comment_count) + 1
     const comments = (post.commentList ??= [])
@@ -96,9 +99,28 @@ export function usePosts(kind: PostKind, page: ShownPosts, sent?: (msg: string) 
     comments.push({ user_id, nickname: userInfo?.nickName ?? '', toUser, comment_content })
     post.pingLunListNoMore = true
   }
-  /** Comments whose answer got lost, and how often each stood there before. */
-  const unheard = new Map<Code, { post: Post; text: string; times: number }>()
+  /** A comment whose answer got lost, and how many stood there before. */
+  interface Unheard {
+    post: Post
+    text: string
+    before: number
+  }
+  const unheard = new Map<Code, Unheard>()
   const forget = (text: string) => words.value === text && (words.value = '')
+  /** The newest comments come last: of many, in the last batch. */
+  function lookFor({ post, text, before }: Unheard, known: (id: Code) => void) {
+    const { comment_count, commentList = [] } = find(post)
+    const count = countOf(comment_count)
+    function read(last: PostComment[]) {
+      known(post.id)
+      unheard.delete(post.id)
+      const added = last.slice(Math.max(0, last.length + before - count))
+      if (!added.some((one) => isOwn(one) && one.comment_content === text)) return
+      forget(text)
+      void showOk('评论成功')
+    }
+    return count > batch ? getBatch(post, Math.ceil(count / batch), read) : read(commentList)
+  }
 
   const send = useSafeAction(
     (safe) => {
@@ -106,7 +128,7 @@ export function usePosts(kind: PostKind, page: ShownPosts, sent?: (msg: string) 
       const text = words.value
       if (!text) return alert('评论内容不能为空', undefined, { title: '提示' })
       const shown = find(post)
-      const times = countSaid(shown, text)
+      const before = countOf(shown.comment_count)
       const comment = { tieba_id: post.id, comment: text, comment_id: answered?.id }
       return safe.P(
         `${path}/doComment`,
@@ -122,21 +144,15 @@ export function usePosts(kind: PostKind, page: ShownPosts, sent?: (msg: string) 
           else void page.renew() // a list that came meanwhile may hold the comment already
           return showOk('评论成功')
         },
-        ({ code }) => code === undefined && unheard.set(post.id, { post, text, times }),
+        ({ code }) => code === undefined && unheard.set(post.id, { post, text, before }),
       )
     },
     {
-      // Among many comments it may stand further down: then their number tells.
-      renew: (known) =>
-        page.renew(() => {
-          known()
-          for (const { post, text, times } of unheard.values()) {
-            if (countSaid(find(post), text) <= times) continue
-            forget(text)
-            void showOk('评论成功')
-          }
-          unheard.clear()
-        }),
+      renew(known) {
+        let isNew = false
+        const renewal = page.renew(() => (isNew = true))
+        return followUp(renewal, () => isNew && Promise.all(Array.from(unheard.values(), (one) => lookFor(one, known))))
+      },
       keyOf: () => target.value?.post.id,
     },
   )
@@ -144,8 +160,7 @@ export function usePosts(kind: PostKind, page: ShownPosts, sent?: (msg: string) 
   const getMore = useAction(
     (post: Post) => {
       const page = (post.pingLunListPage ??= 2)
-      return G<{ commentList?: PostComment[] }>(`${path}/moreComment`, { tieba_id: post.id, page }, ({ result }) => {
-        const more = result.commentList ?? []
+      return getBatch(post, page, (more) => {
         post.commentList = (post.commentList ?? []).concat(more)
         post.pingLunListNoMore = more.length < batch
         post.pingLunListPage = page + 1
