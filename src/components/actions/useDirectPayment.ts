@@ -23,6 +23,9 @@ export interface DirectPayment extends Purchase, Destinations {
   waiting?: string
 }
 
+/** What a function returns may have fields of any name, misspelt ones among them: here it may not. */
+type Only<T, Given> = T & Record<Exclude<keyof Given, keyof T>, never>
+
 /**
  * Pays at a tap, without a checkout, once at a time. `describe` tells at the tap what is paid. Nothing is created or paid
  * while the state of an open payment isn't known; one for the same (path and fields, but for the way to pay) leads on
@@ -38,15 +41,15 @@ export interface DirectPayment extends Purchase, Destinations {
  * An answer that got lost may have created an order, or taken it from a balance: the safeguard tells how the member
  * learns of it.
  */
-export function useDirectPayment<Args extends unknown[]>(
-  describe: (...args: Args) => DirectPayment,
+export function useDirectPayment<Args extends unknown[], Described extends Only<DirectPayment, Described>>(
+  describe: (...args: Args) => Described,
   safeguard: Safeguard<Args> = {},
 ) {
   const { layer: screen } = useScreen()
   const mask = useMask()
 
   return useSafeAction(async (safe, ...args: Args) => {
-    const payment = describe(...args)
+    const payment: DirectPayment = describe(...args)
     const { path, fields, payType, prepare = (goOn) => goOn(), unpaid, refused } = payment
     // The mask would hide what the screen says of the payment.
     const success = () => {
