@@ -82,8 +82,11 @@ test('points go into the first currency on offer, and a lost answer is looked up
   await app.see('网络异常')
   await app.settle()
   await app.tap('确定')
+  const typed = () => app.top().querySelector('input')!.value
+  expect(typed()).toBe('3')
   await app.tap('确认')
   await app.see('您的活跃度：238')
+  expect(typed()).toBe('')
   expect(app.received(path)).toEqual([expect.objectContaining({ amount: '3', type: '0' })])
 })
 
