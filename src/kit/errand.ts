@@ -9,6 +9,8 @@ export interface Errand {
   readonly isAction?: boolean
   /** GETs, too, go out once: some of them change something on the server. */
   readonly isSafe?: boolean
+  /** Fields that don't make it something else: a first one that counted may have changed them. */
+  readonly circumstances?: readonly string[]
 }
 
 let current: Errand | undefined

@@ -31,8 +31,9 @@ function takeEarly(url: string): Promise<Response> | undefined {
 }
 
 /** Absent values travel empty, lists joined by commas. */
-export function encodeFields(fields: Record<string, unknown>): string {
+export function encodeFields(fields: Record<string, unknown>, leftOut: readonly string[] = []): string {
   return Object.entries(fields)
+    .filter(([name]) => !leftOut.includes(name))
     .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value ?? ''))}`)
     .join('&')
 }

@@ -73,11 +73,14 @@ interface Question {
 /** Nothing comes back where the same has been sent once more since: that one hears the answer. */
 async function ask({ method, path, data, sid, mustCountOnce }: Question): Promise<Failure | undefined> {
   const { userSid, user_id, apiUrl } = globalData
+  const { circumstances } = getErrand()
   const url = (/^https?:/.test(path) ? '' : apiUrl) + path.split('?')[0] + commonQuery()
   const sendOff = () => request({ url, method, fields: { ...data, userSid: sid, sid } })
   let reply: Failure
   try {
-    const body = await (mustCountOnce ? askOnce(`${user_id} ${url} ${encodeFields(data)}`, sendOff) : sendOff())
+    const body = await (mustCountOnce
+      ? askOnce(`${user_id} ${url} ${encodeFields(data, circumstances)}`, sendOff)
+      : sendOff())
     if (body === undefined) return undefined
     if (typeof body !== 'object' || body === null) throw { errMsg: String(body) }
     dropNulls(body)

@@ -21,6 +21,8 @@ export interface Safeguard<Args extends unknown[]> {
   renew?: (known: (key?: unknown) => void) => unknown
   /** Names the record, in lists: each has its own turn, and its own doubt. */
   keyOf?: (...args: Args) => unknown
+  /** Fields that don't make it another request, as long as the first one has no answer. */
+  circumstances?: readonly string[]
 }
 
 /** To renew what isn't in view: its page opens over the form, whose text may not have arrived and stays. */
@@ -38,7 +40,7 @@ export const showOver = (page: string) => (known: () => void) => {
  */
 export function useSafeAction<Args extends unknown[]>(
   run: (safe: Safe, ...args: Args) => unknown,
-  { place, renew, keyOf = () => undefined }: Safeguard<Args>,
+  { place, renew, keyOf = () => undefined, circumstances }: Safeguard<Args>,
 ) {
   const screen = useScreen()
   const inDoubt = new Set<unknown>()
@@ -53,7 +55,7 @@ export function useSafeAction<Args extends unknown[]>(
         return success?.(reply)
       }
       const request = () => call(path, fields, take, (refusal) => (failure = refusal), ...options)
-      await runAs({ ...errand, isSafe: true }, request)
+      await runAs({ ...errand, isSafe: true, circumstances }, request)
       if (!failure) return
       const isLost = failure.code === undefined && wasOnline
       if (isLost && place) return void (await runAs(errand, () => screen.replaceBy(place)))

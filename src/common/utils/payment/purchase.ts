@@ -29,10 +29,8 @@ export interface Destinations {
 /** Who buys, on which phone, and how it is paid: none of it makes another purchase. */
 const circumstances = ['userSid', 'sid', 'openId', 'orderEnv', 'pay_type', 'is_cash', 'information']
 
-function describePurchase({ path, fields = {} }: Purchase): string | undefined {
-  const bought = Object.entries(fields).filter(([name]) => !circumstances.includes(name))
-  return path && `${path}?${encodeFields(Object.fromEntries(bought))}`
-}
+const describePurchase = ({ path, fields = {} }: Purchase): string | undefined =>
+  path && `${path}?${encodeFields(fields, circumstances)}`
 
 /** Whoever has signed in since is told nothing of it. */
 export const isOwn = ({ member }: { member: Code }) => same(member, globalData.user_id)

@@ -222,6 +222,29 @@ test('an order whose answer got lost is looked up, not ordered again', async () 
   expect(app.countOrders()).toBe(1)
 })
 
+test('an order that is left on its way and placed again is one, though the first has used up the coupon', async () => {
+  const app = await openCheckout()
+  const { fetch } = globalThis
+  let deliver = () => {}
+  const isHeard = new Promise<void>((resolve) => (deliver = resolve))
+  vi.stubGlobal('fetch', async (url: string, init?: RequestInit) => {
+    const answer = await fetch(url, init)
+    if (url.includes(create)) await isHeard
+    return answer
+  })
+  await app.tap('余额支付')
+  const price = await app.press()
+  await vi.waitFor(() => expect(app.countOrders()).toBe(1))
+  await app.back()
+  await navigateTo(honey)
+  await app.tap('余额支付')
+  expect(await app.press()).toBeGreaterThan(price)
+  await vi.waitFor(() => expect(app.isMasked()).toBe(true))
+  deliver()
+  await app.see('查看订单')
+  expect(app.countOrders()).toBe(1)
+})
+
 test('a pick-up from the cloud stock is looked up among the pick-ups', async () => {
   const app = await openCheckout('/pages/confirmOrder/confirmOrder?goodsId=101&skuId=10100&amount=1&isTihuo=1', {
     as: '13900000002',

@@ -130,6 +130,9 @@ const modeFields = ({ areaIndex, friendPhone }: Purchase, presetCode: Code): Fie
     areaIndex
   ]!
 
+/** What an order has used up changes how the next one would be paid. */
+export const waysToPay = ['pay_type', 'is_cash', 'coupon_id', 'is_commission', 'isAgree']
+
 /** Where the order is created, with all that the member chose. */
 export function getCreateRequest(purchase: Purchase, settings: Settings, quote: OrderQuote, choices: Choices): Request {
   const { actType, group_id, spId, topicId, zhiboId } = purchase

@@ -91,7 +91,7 @@ export function usePayment(
         mask.hide()
       }
     },
-    { place: orderList },
+    { place: orderList, circumstances: rules.waysToPay },
   )
 
   return reactive({ remark, created, confirmGoods })
