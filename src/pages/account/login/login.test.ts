@@ -49,8 +49,10 @@ test('a wrong password keeps the form, and nobody is signed in', async () => {
 test('words that were on their way when the login ended come all the same', async () => {
   const app = await openApp('/pages/aboutus/aboutus', { as: '13805716620' })
   app.operator.shop.sessions.clear()
-  app.spoil('/openapi/language/getLanguage', { delay: 60 })
+  const goOn = app.hold('/openapi/language/getLanguage')
   await jump('/pages/login/login')
+  await vi.waitFor(() => expect(app.globalData.userSid).toBe(''))
+  goOn()
   await app.see('密码登录')
 })
 

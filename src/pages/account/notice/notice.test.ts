@@ -40,10 +40,14 @@ test('a start-up record full of gaps is enough to begin with', async () => {
 })
 
 test('rows that came while the list was covered are followed by the next ones', async () => {
-  const app = await open({ prepare: (operator) => operator.next(list, { delay: 100 }) })
+  const app = await openApp('/pages/pingtai/pingtai', { as: '13805716620' })
+  await app.see('用户协议')
+  const goOn = app.hold(list)
+  await jump('/pages/notice/notice')
   await expect.poll(() => app.received(list)).toHaveLength(1)
   app.scrollDown()
   await jump('/pages/aboutus/aboutus')
+  goOn()
   await app.settle()
   await app.back()
   await app.see('到底了')

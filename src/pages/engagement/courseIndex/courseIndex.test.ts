@@ -38,11 +38,14 @@ test('only the newest category fills the list, also when a link names it', async
 })
 
 test('a category that a link names while the first list is on its way takes its place', async () => {
-  const app = await openApp('/pages/courseIndex/courseIndex', { prepare: ({ next }) => next(path, { delay: 100 }) })
+  const app = await openApp('/pages/mall/mall')
+  const goOn = app.hold(path)
+  await navigateTo('/pages/courseIndex/courseIndex')
   await expect.poll(() => app.received(path)).toHaveLength(1)
   await navigateTo('/pages/mall/mall')
   await jumpByType({ link_type: 33, link_value: 4 })
   await app.see('手作')
+  goOn()
   await app.settle()
   expect(cards(app).every((card) => card!.includes('手作'))).toBe(true)
 })

@@ -21,19 +21,21 @@ async function openForm(address = '文一路 115 号') {
 }
 
 test.each<[string, Fault]>([
-  ['comes late', { delay: 150 }],
+  ['comes late', {}],
   ['fails at first', { code: 1, msg: '系统繁忙' }],
 ])('a new province never goes out with the old city when its list %s', async (_, fault) => {
   const app = await openForm()
   app.openWheels()
   await app.see('东城区')
-  app.spoil('/openapi/address/getAllCity', fault)
+  const goOn = app.hold('/openapi/address/getAllCity', fault)
   await app.tap('浙江省')
+  if (fault.msg) goOn()
   await app.miss('东城区')
   if (fault.msg) await app.see(fault.msg)
   if (fault.msg) await app.tap('确定')
   if (fault.msg) await app.miss(fault.msg)
   app.confirmRegion()
+  goOn()
   await app.miss('上海市')
   await app.tap('确定')
   await vi.waitFor(() => expect(app.saved()).toHaveLength(1))
