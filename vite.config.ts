@@ -122,7 +122,12 @@ export default defineConfig(({ mode }) => {
               { name: 'goods', test: /storefront\/goods\/goods\.vue$/, priority: 3 },
               { name: 'common', test: (id: string) => !id.includes('/src/pages/'), minShareCount: 5, priority: 2 },
               // What only the screens of one area share stays with them.
-              { name: (id: string) => /\/src\/pages\/(\w+)\//.exec(id)?.[1] ?? null, minShareCount: 3, priority: 1 },
+              {
+                debugName: 'areas',
+                name: (id: string) => /\/src\/pages\/(\w+)\//.exec(id)?.[1] ?? null,
+                minShareCount: 3,
+                priority: 1,
+              },
             ],
           },
         },
