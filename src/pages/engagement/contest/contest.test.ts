@@ -44,6 +44,23 @@ test('a stake that got lost is not taken for one that counted, whichever period 
   await app.see('确认出价')
 })
 
+test('a stake typed while another one was in doubt is still to be made', async () => {
+  const app = await openApp('/pages/auction/auction', atPace('0,600,60'))
+  await app.tap('我要出价')
+  app.spoil('/openapi/activity/joinJingpai', { broken: 'unheard' })
+  app.spoil(page, { broken: 'lost' })
+  await app.tap('确认出价')
+  await app.see('网络异常')
+  await app.settle()
+  await app.tap('确定')
+  app.top().querySelector<HTMLElement>('.van-stepper__plus')!.click()
+  await app.tap('确认出价') // asks what became of the first one
+  await app.see('已出价：1(金豆)')
+  await app.tap('确认出价')
+  await app.see('出价成功')
+  expect(app.received('/openapi/activity/joinJingpai').map(({ amount }) => amount)).toEqual(['1', '2'])
+})
+
 test('period, figures and rows change together, with the answer', async () => {
   const app = await openApp('/pages/auction/auction', atPace('0,600,60'))
   await app.see('已有 52 人参与活动')
