@@ -19,7 +19,9 @@ async function openAlipay(page: Page): Promise<Page> {
   await top(page).getByRole('radio', { name: '支付宝支付' }).click()
   const opened = page.context().waitForEvent('page')
   await top(page).getByRole('button', { name: '支付宝支付' }).click()
-  return opened
+  const alipay = await opened
+  await alipay.waitForLoadState()
+  return alipay
 }
 async function pay(alipay: Page, answer = '付款') {
   await alipay.getByRole('button', { name: answer, exact: true }).click()
@@ -28,13 +30,15 @@ async function pay(alipay: Page, answer = '付款') {
 }
 
 /** A window that has no screen never hides: the app hears of the way there and back by hand. */
-const comeBack = (page: Page) =>
-  page.evaluate(() => {
+async function comeBack(page: Page) {
+  await page.bringToFront() // behind another window it draws once a second
+  await page.evaluate(() => {
     for (const hidden of [true, false]) {
       Object.defineProperty(document, 'hidden', { configurable: true, value: hidden })
       document.dispatchEvent(new Event('visibilitychange'))
     }
   })
+}
 
 for (const [answer, route] of [
   ['付款', 'paySuc'],
@@ -64,8 +68,10 @@ test('a payment turns out paid during the next purchase, which goes on', async (
   await top(page).locator('.purchase-panel').getByRole('button', { name: '立即购买' }).click()
   await top(page).getByRole('radio', { name: '余额支付' }).click()
   await pay(alipay)
+  const isTold = () => document.querySelector('.van-toast')?.textContent.includes('上一笔订单已支付成功')
+  const news = page.waitForFunction(isTold) // looks at each frame: it doesn't stand there for long
   await top(page).getByRole('button', { name: '余额支付' }).click()
-  await expect(page.getByText('上一笔订单已支付成功')).toBeVisible()
+  await news
   await expect(top(page)).toHaveAttribute('data-route', 'pages/paySuc/paySuc')
   await page.goBack()
   await expect(top(page)).toHaveAttribute('data-route', 'pages/goods/goods')
