@@ -35,6 +35,9 @@ interface PagesOptions<Row> {
   isInView?: () => boolean
 }
 
+/** Whoever scrolls on sooner finds the list as it was. */
+const readingTime = 30_000
+
 /**
  * The engine of every list. An empty page ends it; a shorter one does so only where `full` names
  * the size of a page. Answers to an older question are dropped.
@@ -53,6 +56,7 @@ export function usePages<Row>(
   let wasRefused = false
   /** Rows may have left the list since, so that the next ones stand on earlier pages now. */
   let mayHaveLeft = false
+  let shownAt = 0
   // Of the last start: whatever answer comes first, also to a newer question, tells the screen.
   let opening: { ok?: Ok; fail?: Refuse } = {}
 
@@ -89,6 +93,7 @@ export function usePages<Row>(
     settle()
     rows.value = all
     mayHaveLeft = false
+    shownAt = Date.now()
     next = page + 1
     state.value = isEnd ? 'ended' : 'waiting'
     ok?.()
@@ -131,8 +136,9 @@ export function usePages<Row>(
     return ask(1, () => [])
   }
   function loadMore() {
-    if (state.value === 'waiting' || state.value === 'failed')
-      ask(mayHaveLeft ? Math.max(1, next - 1) : next, () => rows.value)
+    if (state.value !== 'waiting' && state.value !== 'failed') return
+    if (Date.now() - shownAt > readingTime) noteLeft()
+    ask(mayHaveLeft ? Math.max(1, next - 1) : next, () => rows.value)
   }
   function flush() {
     isRenewing.value = true

@@ -27,7 +27,7 @@ export interface OrderRow extends CurrencyAmounts {
   showGoodsName: string
   orderAmount: Code
   goodsNumber: Code
-  postage: Code
+  postage?: Code
 }
 
 /** An order in which one member stands in for another. */

@@ -1,7 +1,8 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { navigateTo } from '@/kit/stack'
 import { openApp } from '../../../../operator/testing/stage'
 
+type App = Awaited<ReturnType<typeof openApp>>
 const lin = '13805716620'
 
 test.each([
@@ -55,7 +56,16 @@ test('back from an order that was cancelled, its card says so', async () => {
   expect(app.received('/openapi/home/toPayOrderList')).toHaveLength(1)
 })
 
-test('orders that leave the tab meanwhile take no other one with them', async () => {
+function waitMinute() {
+  const { now } = Date
+  const clock = vi.spyOn(Date, 'now').mockImplementation(() => now() + 60_000)
+  onTestFinished(() => void clock.mockRestore())
+}
+
+test.each([
+  ['the member is elsewhere', (app: App) => app.leave()],
+  ['they read the first page', waitMinute],
+])('orders that leave the tab while %s take no other one with them', async (_, wait) => {
   const app = await openApp('/pages/orderList/orderList', {
     as: lin,
     prepare: ({ shop: { orders, members } }) =>
@@ -67,9 +77,9 @@ test('orders that leave the tab meanwhile take no other one with them', async ()
   const cards = () => [...app.top().querySelectorAll<HTMLElement>('.order-card')]
   const shown = cards().length
   app.operator.shop.orders
-    .filter(({ state }) => state === 'toPay')
+    .filter(({ buyer, state }) => buyer === app.member && state === 'toPay')
     .forEach((order, index) => index < 3 && (order.state = 'cancelled'))
-  await app.leave()
+  await wait(app)
   app.scrollDown()
   await vi.waitFor(() => expect(cards()).toHaveLength(12))
   expect([shown, new Set(cards().map(({ textContent }) => /\d{16}/.exec(textContent)![0])).size]).toEqual([10, 12])
@@ -78,6 +88,7 @@ test('orders that leave the tab meanwhile take no other one with them', async ()
 test.each([
   ['/openapi/coupon/getCouponList', 'receiveCoupons', '暂无可领取优惠券'],
   ['/openapi/cart/cart', 'cart', '购物车还是空的'],
+  ['/openapi/category/getTopCategory', 'goodsCate', '暂无数据'],
   ['/openapi/kefu/msgList', 'kefu', '发送'],
   ['/openapi/address/internationalMobilePrefix', 'setPayPwd', '确认密码'],
 ])('a list of which the server has nothing to tell is empty: %s', async (path, screen, sight) => {
