@@ -36,7 +36,7 @@ export function words({ pack }: Desk) {
     libaoyouhui: ['礼包优惠', '패키지 할인'],
     heji: ['合计', '합계'],
     coupon: ['优惠券', '쿠폰'],
-    coupon_close: ['已关闭', '닫힘'],
+    coupon_close: ['不能再改', '변경 불가'],
     coupon_notUse: ['暂无可用', '사용 가능 쿠폰 없음'],
     coupon_available: ['张可用', '장 사용 가능'],
     use_coupon: ['使用优惠券', '쿠폰 사용'],
