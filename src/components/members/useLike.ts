@@ -22,11 +22,14 @@ export const useLike = (
   fields: (row: Liked) => Fields,
   { mark = 'is_zan', check = loginByStep.check }: LikeOptions = {},
 ) =>
-  useAction(async (row: Liked) => {
-    const isLiked = Number(row[mark]) > 0
-    if (!isLiked && !(await check())) return undefined
-    return P(path(isLiked ? 'del' : 'do'), fields(row), () => {
-      row.praise_count = (Number(row.praise_count) || 0) + (isLiked ? -1 : 1)
-      row[mark] = isLiked ? 0 : 1
-    })
-  })
+  useAction(
+    async (row: Liked) => {
+      const isLiked = Number(row[mark]) > 0
+      if (!isLiked && !(await check())) return undefined
+      return P(path(isLiked ? 'del' : 'do'), fields(row), () => {
+        row.praise_count = (Number(row.praise_count) || 0) + (isLiked ? -1 : 1)
+        row[mark] = isLiked ? 0 : 1
+      })
+    },
+    ({ id }) => id,
+  )

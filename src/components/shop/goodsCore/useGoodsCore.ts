@@ -227,6 +227,8 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
     })
   }
 
+  const getSkuId = () => curSkuItem.value?.skuId
+
   const confirmAddCart = useSafeAction(
     (safe) => {
       if (!validSubmit()) return undefined
@@ -237,7 +239,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
         void showOk(words.tip_addSuccess)
       })
     },
-    { renew: showBelow(getCartAmount) },
+    { renew: showBelow(getCartAmount), keyOf: getSkuId },
   )
 
   const confirmAddSpCart = useSafeAction(
@@ -255,7 +257,7 @@ export function useGoodsCore(settings: GoodsCoreSettings) {
         void showOk(words.tip_addSelected)
       })
     },
-    { renew: showBelow(load) },
+    { renew: showBelow(load), keyOf: getSkuId },
   )
 
   return reactive({

@@ -184,6 +184,22 @@ test('more than there is can be typed, but not bought', async () => {
   expect(app.received('/openapi/home/showQuickBuy')).toHaveLength(0)
 })
 
+test('goods of another kind go into the cart, though nobody knows yet what became of the first ones', async () => {
+  const app = await openApp('/pages/goods/goods?goodsId=101', { as: member })
+  await app.tap('加入购物车')
+  await app.see('数量')
+  await app.settle()
+  app.spoil('/openapi/cart/add', { broken: 'lost' })
+  app.spoil('/openapi/cart/getCartAmount', { broken: 'lost' })
+  confirmPanel(app)
+  await app.see('网络异常')
+  await app.settle()
+  await app.tap('确定')
+  await app.tap('250克 × 1 罐')
+  confirmPanel(app)
+  await app.see('加入购物车成功')
+})
+
 test('opened by its activity alone, the page asks with the id that the record brings', async () => {
   const app = await openApp('/pages/goods/goods?actId=7001&actType=0')
   await app.see('商品评价（326）')
