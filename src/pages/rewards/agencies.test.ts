@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { navigateTo } from '@/kit/stack'
 import { openApp } from '../../../operator/testing/stage'
 
 const agent = '13900000002'
@@ -84,4 +85,19 @@ test('a squad keeps the name that was typed, and only times that may be set go o
     { id: 1, act_begin_time: 0 },
     { id: 3, act_begin_time: '2027-01-15 20:30' },
   ])
+})
+
+test.each([
+  ['dailiMine', '待结算￥0'],
+  ['zhanduiMyTeam', '团队业绩：￥0'],
+  ['xingyunDuihuanvomi', '当前可兑换令牌数:0'],
+])('where the server has nothing to add up yet, %s says 0', async (screen, sum) => {
+  const app = await openApp('/pages/aboutus/aboutus', { as: agent })
+  const ask = fetch
+  vi.stubGlobal('fetch', async (url: string, init?: RequestInit) => {
+    const text = await (await ask(url, init)).text()
+    return new Response(text.replace(/"(frozen_money|team_order_amount|totalToken)":("[^"]*"|[\d.]+)/g, '"$1":null'))
+  })
+  await navigateTo(`/pages/${screen}/${screen}`)
+  await app.see(sum)
 })

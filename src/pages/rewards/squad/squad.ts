@@ -28,6 +28,6 @@ export interface SquadHome {
   right_list?: { title: string; tips: string; link_url?: string; link_txt?: string }[]
   /** `state` 0 is open. */
   task_list?: { title: string; tips: string; state: Code; link_txt: string }[]
-  my_money: Code
+  my_money?: Code
   lucky_draw: Code
 }
