@@ -57,7 +57,7 @@ test('signing out can be declined, whatever words the texts lack; going back is 
   expect([app.globalData.userSid !== '', app.top().dataset.route]).toEqual([true, 'pages/install/install'])
 })
 
-test('cancelling an account takes the exact statement', async () => {
+test.each(['heard', 'unheard'] as const)('cancelling an account takes the exact statement: %s', async (answer) => {
   const app = await openApp('/pages/logoff/logoff', { as: '13805716620' })
   await app.see('注销须知')
   expect((await app.see('同意注销')).closest('button')!.disabled).toBe(true)
@@ -76,7 +76,9 @@ test('cancelling an account takes the exact statement', async () => {
   }
   expect(app.received('/openapi/user/cancelUser')).toEqual([])
   await app.type(statement, statement)
+  if (answer === 'unheard') app.spoil('/openapi/user/cancelUser', { broken: answer })
   send()
+  if (answer === 'unheard') await app.tap('确定')
   await app.see('密码登录')
   expect(app.globalData).toMatchObject(nobody)
   expect(app.operator.shop.sessions.size).toBe(0)
