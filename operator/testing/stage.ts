@@ -253,6 +253,17 @@ const hands = {
   /** What the operator received at a path, oldest first. */
   received: (path: string) => operator.received.filter((call) => call.path === path).map((call) => call.fields),
   spoil: (path: string, fault: Fault) => operator.next(path, fault),
+  /** From now on the operator tells something else at this path. */
+  retell<Told>(path: string, change: (told: Told) => unknown) {
+    const { app } = operator
+    const ask = app.request.bind(app)
+    app.request = async (url, ...more) => {
+      const answer = await ask(url, ...more)
+      if (new URL(String(url), location.href).pathname !== path) return answer
+      const { result } = (await answer.json()) as { result: Told }
+      return Response.json({ code: 0, msg: '', result: change(result) })
+    }
+  },
   /** The operator gets to the next question at this path only when the function that comes back is called. */
   hold(path: string, fault: Fault = {}) {
     const [delay, goOn] = untilCalled()

@@ -79,13 +79,7 @@ test('a machine that has to be bound first asks for it at each try', async () =>
 /** The page of a machine of which the operator's record says something else. */
 async function openWith(id: string, facts: object) {
   const app = await openApp('/pages/aboutus/aboutus', { as: rich })
-  const ask = globalThis.fetch
-  vi.stubGlobal('fetch', async (url: string | URL, init?: RequestInit) => {
-    const response = await ask(url, init)
-    if (!String(url).includes('/openapi/device/device')) return response
-    const reply = await response.json()
-    return Response.json({ ...reply, result: { ...reply.result, ...facts } })
-  })
+  app.retell<object>('/openapi/device/device', (machine) => ({ ...machine, ...facts }))
   await navigateTo(page(id))
   return app
 }
@@ -154,10 +148,7 @@ test('a use that names neither card nor remark says nothing of them', async () =
     { ...use, id: 1, mili: '0.00' },
     { ...use, id: 2, mili: 12.5 },
   ]
-  const ask = globalThis.fetch
-  vi.stubGlobal('fetch', async (url: string | URL, init?: RequestInit) =>
-    String(url).includes('myrecord') ? Response.json({ code: 0, result: { useRecord } }) : ask(url, init),
-  )
+  app.retell('/openapi/device/myrecord', () => ({ useRecord }))
   await navigateTo('/pages/QLVrecord/QLVrecord')
   await app.see('12.5')
   expect([...app.top().querySelectorAll('.facts')].map(({ textContent }) => textContent.replace(/\s/g, ''))).toEqual([

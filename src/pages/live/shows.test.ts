@@ -23,13 +23,7 @@ test.each([
     view_num: 1,
     begin_time: 1,
   }
-  const { app: server } = app.operator
-  const answer = server.request.bind(server)
-  vi.spyOn(server, 'request').mockImplementation((url, ...rest) =>
-    String(url).includes('/zhibo/zhiboList')
-      ? Response.json({ code: 0, result: { list: [row] } })
-      : answer(url, ...rest),
-  )
+  app.retell('/openapi/zhibo/zhiboList', () => ({ list: [row] }))
   if (from === 'search') {
     await app.type('请输入直播间或主播名称', '自己')
     app.top().querySelector('form')!.dispatchEvent(new Event('submit'))

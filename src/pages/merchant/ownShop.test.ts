@@ -23,13 +23,9 @@ test('an activity of next year is in view after its answer got lost', async () =
 test('a trial goes on where the server names the same time once more', async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true })
   const app = await openApp('/pages/aboutus/aboutus', { as: merchant })
-  const ask = globalThis.fetch
-  vi.stubGlobal('fetch', async (url: string | URL, init?: RequestInit) => {
-    const response = await ask(url, init)
-    if (!String(url).includes('myStoreInfo')) return response
-    const { result } = await response.json()
-    return Response.json({ code: 0, result: { store: { ...result.store, remain_time: 3 } } })
-  })
+  app.retell<{ store: object }>('/openapi/blackCard/myStoreInfo', ({ store }) => ({
+    store: { ...store, remain_time: 3 },
+  }))
   const { navigateTo } = await import('@/kit/stack')
   await navigateTo('/pages/heiKaSupplier/heiKaSupplier')
   for (let round = 0; round < 2; round++) {

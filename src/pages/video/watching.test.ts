@@ -65,15 +65,9 @@ test('who signs in while writing goes on under the same film, though newer ones 
   await app.type('留下你的精彩评论吧', '学到了')
   app.spoil('/openapi/dianbo/doComment', { code: 107 })
   await app.tap('发送')
-  const { app: server } = app.operator
-  const answer = server.request.bind(server)
-  vi.spyOn(server, 'request').mockImplementation(async (url, ...more) => {
-    const reply = await answer(url, ...more)
-    if (!String(url).includes('videoList')) return reply
-    const { result } = (await reply.json()) as { result: { videoList: object[] } }
-    const newer = { ...result.videoList[0], id: 72_000, title: '新片' }
-    return Response.json({ code: 0, result: { videoList: [newer, ...result.videoList] } })
-  })
+  app.retell<{ videoList: object[] }>('/openapi/dianbo/videoList', ({ videoList }) => ({
+    videoList: [{ ...videoList[0], id: 72_000, title: '新片' }, ...videoList],
+  }))
   await app.signIn()
   await app.see('新片')
   await app.tap('发送')

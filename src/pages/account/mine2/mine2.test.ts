@@ -104,13 +104,10 @@ test('nothing of a member stays when their session has run out, and nobody is le
 })
 
 test('a null in the layout reads as absent', async () => {
-  const prepare = ({ app }: Operator) => {
-    const layout = JSON.stringify({ list: [null, { type: 'barItem', style: null, data: null }] })
-    const ask = app.request
-    app.request = ((url: string, init?: RequestInit) =>
-      url.includes('myPageData') ? Response.json({ code: 0, msg: '', result: layout }) : ask(url, init)) as typeof ask
-  }
-  const app = await openApp(centre, { as: member, prepare })
+  const app = await openApp('/pages/aboutus/aboutus', { as: member })
+  const layout = JSON.stringify({ list: [null, { type: 'barItem', style: null, data: null }] })
+  app.retell('/openapi/page/myPageData', () => layout)
+  await jump(centre)
   await app.see('我的订单')
 })
 

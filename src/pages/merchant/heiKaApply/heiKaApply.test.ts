@@ -3,10 +3,7 @@ import { openApp } from '../../../../operator/testing/stage'
 
 test('a shop can be in a city without districts', async () => {
   const app = await openApp('/pages/heiKaApply/heiKaApply?create=1', { as: '13805716620' })
-  const ask = globalThis.fetch
-  vi.stubGlobal('fetch', (url: string | URL, init?: RequestInit) =>
-    String(url).includes('getAllDistrict') ? Promise.resolve(Response.json({ code: 0, result: {} })) : ask(url, init),
-  )
+  app.retell('/openapi/address/getAllDistrict', () => ({}))
   await app.tap('所在地区')
   const field = app.top().querySelector<HTMLInputElement>('[placeholder=请选择所在地区]')!
   field.click()

@@ -224,14 +224,7 @@ test('an order whose answer got lost is looked up, not ordered again', async () 
 
 test('an order that is left on its way and placed again is one, though the first has used up the coupon', async () => {
   const app = await openCheckout()
-  const { fetch } = globalThis
-  let deliver = () => {}
-  const isHeard = new Promise<void>((resolve) => (deliver = resolve))
-  vi.stubGlobal('fetch', async (url: string, init?: RequestInit) => {
-    const answer = await fetch(url, init)
-    if (url.includes(create)) await isHeard
-    return answer
-  })
+  const arrive = app.holdAnswer(create)
   await app.tap('余额支付')
   const price = await app.press()
   await vi.waitFor(() => expect(app.countOrders()).toBe(1))
@@ -240,7 +233,7 @@ test('an order that is left on its way and placed again is one, though the first
   await app.tap('余额支付')
   expect(await app.press()).toBeGreaterThan(price)
   await vi.waitFor(() => expect(app.isMasked()).toBe(true))
-  deliver()
+  arrive()
   await app.see('查看订单')
   expect(app.countOrders()).toBe(1)
 })

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { navigateTo } from '@/kit/stack'
 import { openApp } from '../../../../operator/testing/stage'
 
@@ -35,11 +35,7 @@ test.each([
 test('a parcel that nobody has scanned yet has its number and no steps', async () => {
   const app = await openApp('/pages/orderList/orderList?ty=2', { as: '13805716620' })
   await app.see('待收货')
-  const ask = fetch
-  const result = { logisticsName: '顺丰速运', logisticsNumber: 'SF1', logisticsDetails: null }
-  vi.stubGlobal('fetch', (url: string, init?: RequestInit) =>
-    url.includes(home) ? Response.json({ code: 0, msg: '', result }) : ask(url, init),
-  )
+  app.retell(home, () => ({ logisticsName: '顺丰速运', logisticsNumber: 'SF1', logisticsDetails: null }))
   await navigateTo('/pages/orderExpressInfo/orderExpressInfo?orderId=1&expressNumber=SF1&orderType=3')
   await app.see('暂无物流信息')
   await app.see('SF1')
