@@ -78,6 +78,7 @@ test.each(['heard', 'unheard'] as const)('cancelling an account takes the exact 
   await app.type(statement, statement)
   if (answer === 'unheard') app.spoil('/openapi/user/cancelUser', { broken: answer })
   send()
+  await app.see('注销成功')
   if (answer === 'unheard') await app.tap('确定')
   await app.see('密码登录')
   expect(app.globalData).toMatchObject(nobody)
