@@ -260,8 +260,8 @@ const hands = {
     app.request = async (url, ...more) => {
       const answer = await ask(url, ...more)
       if (new URL(String(url), location.href).pathname !== path) return answer
-      const { result } = (await answer.json()) as { result: Told }
-      return Response.json({ code: 0, msg: '', result: change(result) })
+      const reply = (await answer.json()) as { result: Told }
+      return Response.json({ ...reply, result: change(reply.result) })
     }
   },
   /** The operator gets to the next question at this path only when the function that comes back is called. */

@@ -36,7 +36,10 @@ test('a parcel that nobody has scanned yet has its number and no steps', async (
   const app = await openApp('/pages/orderList/orderList?ty=2', { as: '13805716620' })
   await app.see('待收货')
   app.retell(home, () => ({ logisticsName: '顺丰速运', logisticsNumber: 'SF1', logisticsDetails: null }))
-  await navigateTo('/pages/orderExpressInfo/orderExpressInfo?orderId=1&expressNumber=SF1&orderType=3')
+  const { order_id } = app.operator.shop.orders.find(
+    ({ buyer, state }) => buyer === app.member && state === 'toReceive',
+  )!
+  await navigateTo(`/pages/orderExpressInfo/orderExpressInfo?orderId=${order_id}&expressNumber=SF1&orderType=3`)
   await app.see('暂无物流信息')
   await app.see('SF1')
 })
