@@ -11,6 +11,8 @@ export interface Errand {
   readonly isSafe?: boolean
   /** Fields that don't make it something else: a first one that counted may have changed them. */
   readonly circumstances?: readonly string[]
+  /** Called where the member can't be told what came of it. */
+  readonly untold?: () => void
 }
 
 let current: Errand | undefined

@@ -3,6 +3,7 @@ import { getErrand, isInView, runAs } from '@/kit/errand'
 import { emitEvent } from '@/kit/events'
 import { askOnce } from '@/kit/once'
 import { encodeFields, request } from '@/kit/request'
+import { top, type Layer } from '@/kit/stack'
 import { rest } from '@/kit/steps'
 import { refuseSession } from './common/session'
 import { alert, same } from './util'
@@ -67,20 +68,18 @@ interface Question {
   data: Fields
   /** The session of whoever asks. */
   sid: string
-  mustCountOnce?: boolean
+  /** By which the same is known again, where it must not go out twice. */
+  name?: string
 }
 
 /** Nothing comes back where the same has been sent once more since: that one hears the answer. */
-async function ask({ method, path, data, sid, mustCountOnce }: Question): Promise<Failure | undefined> {
+async function ask({ method, path, data, sid, name }: Question): Promise<Failure | undefined> {
   const { userSid, user_id, apiUrl } = globalData
-  const { circumstances } = getErrand()
   const url = (/^https?:/.test(path) ? '' : apiUrl) + path.split('?')[0] + commonQuery()
   const sendOff = () => request({ url, method, fields: { ...data, userSid: sid, sid } })
   let reply: Failure
   try {
-    const body = await (mustCountOnce
-      ? askOnce(`${user_id} ${url} ${encodeFields(data, circumstances)}`, sendOff)
-      : sendOff())
+    const body = await (name ? askOnce(name, sendOff) : sendOff())
     if (body === undefined) return undefined
     if (typeof body !== 'object' || body === null) throw { errMsg: String(body) }
     dropNulls(body)
@@ -95,6 +94,15 @@ async function ask({ method, path, data, sid, mustCountOnce }: Question): Promis
   return same(reply.code, 107) ? { ...reply, needsLogin: true } : reply
 }
 
+/** An answer that the member couldn't be told: it is for the screen in view then, if that one sends the same next. */
+let untold: { name?: string; screen?: Layer; reply: Failure } | undefined
+
+function takeUntold(name?: string, screen?: Layer): Failure | undefined {
+  const last = untold
+  untold = undefined
+  return last && last.name === name && last.screen === screen ? last.reply : undefined
+}
+
 async function send(
   method: 'GET' | 'POST',
   path: string,
@@ -106,15 +114,18 @@ async function send(
   const errand = getErrand()
   const mustCountOnce = errand.isSafe || (errand.isAction && method === 'POST')
   const { userSid: sid = globalData.userSid } = data as { userSid?: string } // `initApp` asks as whoever is signing in
-  const reply = await ask({ method, path, data, sid, mustCountOnce })
+  const name = mustCountOnce ? `${globalData.user_id} ${path} ${encodeFields(data, errand.circumstances)}` : undefined
+  const reply = (errand.isSafe && takeUntold(name, errand.screen)) || (await ask({ method, path, data, sid, name }))
   if (!reply) return
   if (mustCountOnce) await rest() // a step under way may change which screen is in view
 
   const isElsewhere = !isInView(errand)
   const isSuccess = same(reply.code, 0)
   const isLost = reply.code === undefined
+  const keep = () => (untold = { name, screen: top.value, reply })
+  const hearer = { screen: errand.screen, untold: errand.isSafe && (isSuccess || isLost) ? keep : undefined }
   // What an answer leads to is no action by itself: a list that loads again must not join an older load.
-  const handle = <T>(act: () => T) => runAs({ screen: errand.screen }, act)
+  const handle = <T>(act: () => T) => runAs(hearer, act)
   if (isSuccess) {
     try {
       await handle(() => success?.(reply as Reply))
@@ -127,7 +138,7 @@ async function send(
     handle(() => fail?.(reply))
     if (reply.needsLogin) {
       if (!isLost && (sid || !quiet)) refuseSession(sid)
-    } else if (errand.isAction || !isElsewhere) runAs(errand, () => explain(reply, quiet))
+    } else if (errand.isAction || !isElsewhere) runAs({ ...errand, ...hearer }, () => explain(reply, quiet))
   }
   if (mustCountOnce && (isLost || (isSuccess && isElsewhere))) emitEvent('sentElsewhere')
 }

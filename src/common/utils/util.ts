@@ -38,6 +38,7 @@ export async function alert(message: string | undefined, ok?: () => unknown, tex
 /** On a screen of the same kind it would be taken for news of what that one shows. */
 function tellInPassing(message: string | undefined, errand: Errand, options?: NoticeOptions) {
   if (!isClosed(errand) || errand.screen!.route !== top.value?.route) void showNotice(message, options)
+  else errand.untold?.()
 }
 
 interface ConfirmTexts extends AlertTexts {

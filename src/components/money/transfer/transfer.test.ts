@@ -93,22 +93,33 @@ test('a login in between, or an answer that names nobody, leaves the form at wor
   await app.see('接收方用户不存在')
 })
 
-test('a transfer that is left on its way and made again counts once, and the balance in view is the true one', async () => {
-  const app = await openApp('/pages/vojinIndex/vojinIndex', { as: '13805716620' })
-  const { gold } = app.member!.balances
-  const goOn = app.hold('/openapi/user1/transferGold')
-  for (const isLeft of [true, false]) {
-    await app.see(`${gold}`)
-    await app.tap('转账他人')
-    await app.type(phoneField, friend)
-    await app.type('请输入金额', '5')
-    await app.tap('确认转账')
-    await app.see('不支持退回')
-    await app.tap('确定')
-    await app.miss('不支持退回')
-    if (isLeft) await app.back()
-  }
-  goOn()
-  await app.see(`${gold - 5}`)
-  expect(app.received('/openapi/user1/transferGold')).toHaveLength(1)
-})
+test.each([
+  ['after that', undefined],
+  ['before that', undefined],
+  ['before that, and gets lost', 'unheard'],
+] as const)(
+  'a transfer that is left on its way and made again counts once; its answer comes %s',
+  async (when, broken) => {
+    const app = await openApp('/pages/vojinIndex/vojinIndex', { as: '13805716620' })
+    const { gold } = app.member!.balances
+    const goOn = app.hold('/openapi/user1/transferGold', { broken })
+    for (const isLeft of [true, false]) {
+      await app.see(`${gold}`)
+      await app.tap('转账他人')
+      await app.type(phoneField, friend)
+      await app.type('请输入金额', '5')
+      if (!isLeft && when !== 'after that') {
+        goOn()
+        await app.settle()
+      }
+      await app.tap('确认转账')
+      await app.see('不支持退回')
+      await app.tap('确定')
+      await app.miss('不支持退回')
+      if (isLeft) await app.back()
+    }
+    goOn()
+    await app.see(broken ? '转给' : `${gold - 5}`)
+    expect(app.received('/openapi/user1/transferGold')).toHaveLength(1)
+  },
+)
