@@ -1,9 +1,8 @@
 import { globalData } from '@/App'
-import { getErrand, isInView, runAs } from '@/kit/errand'
+import { getErrand, isClosed, isInView, runAs } from '@/kit/errand'
 import { emitEvent } from '@/kit/events'
-import { askOnce } from '@/kit/once'
+import { askOnce, keepUnheard, takeUnheard } from '@/kit/once'
 import { encodeFields, request } from '@/kit/request'
-import { top, type Layer } from '@/kit/stack'
 import { rest } from '@/kit/steps'
 import { refuseSession } from './common/session'
 import { alert, same } from './util'
@@ -94,15 +93,6 @@ async function ask({ method, path, data, sid, name }: Question): Promise<Failure
   return same(reply.code, 107) ? { ...reply, needsLogin: true } : reply
 }
 
-/** An answer that the member couldn't be told: it is for the screen in view then, if that one sends the same next. */
-let untold: { name?: string; screen?: Layer; reply: Failure } | undefined
-
-function takeUntold(name?: string, screen?: Layer): Failure | undefined {
-  const last = untold
-  untold = undefined
-  return last && last.name === name && last.screen === screen ? last.reply : undefined
-}
-
 async function send(
   method: 'GET' | 'POST',
   path: string,
@@ -115,17 +105,18 @@ async function send(
   const mustCountOnce = errand.isSafe || (errand.isAction && method === 'POST')
   const { userSid: sid = globalData.userSid } = data as { userSid?: string } // `initApp` asks as whoever is signing in
   const name = mustCountOnce ? `${globalData.user_id} ${path} ${encodeFields(data, errand.circumstances)}` : undefined
-  const reply = (errand.isSafe && takeUntold(name, errand.screen)) || (await ask({ method, path, data, sid, name }))
+  const reply =
+    (errand.isSafe && takeUnheard<Failure>(name, errand.screen)) || (await ask({ method, path, data, sid, name }))
   if (!reply) return
   if (mustCountOnce) await rest() // a step under way may change which screen is in view
 
   const isElsewhere = !isInView(errand)
   const isSuccess = same(reply.code, 0)
   const isLost = reply.code === undefined
-  const keep = () => (untold = { name, screen: top.value, reply })
-  const hearer = { screen: errand.screen, untold: errand.isSafe && (isSuccess || isLost) ? keep : undefined }
+  const keep = (time?: number) => errand.isSafe && keepUnheard(name, reply, time)
+  if (isLost && isClosed(errand)) keep(10 * 60_000)
   // What an answer leads to is no action by itself: a list that loads again must not join an older load.
-  const handle = <T>(act: () => T) => runAs(hearer, act)
+  const handle = <T>(act: () => T) => runAs({ screen: errand.screen, untold: keep }, act)
   if (isSuccess) {
     try {
       await handle(() => success?.(reply as Reply))
@@ -138,7 +129,7 @@ async function send(
     handle(() => fail?.(reply))
     if (reply.needsLogin) {
       if (!isLost && (sid || !quiet)) refuseSession(sid)
-    } else if (errand.isAction || !isElsewhere) runAs({ ...errand, ...hearer }, () => explain(reply, quiet))
+    } else if (errand.isAction || !isElsewhere) runAs(errand, () => explain(reply, quiet))
   }
   if (mustCountOnce && (isLost || (isSuccess && isElsewhere))) emitEvent('sentElsewhere')
 }

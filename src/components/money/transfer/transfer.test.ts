@@ -95,7 +95,8 @@ test('a login in between, or an answer that names nobody, leaves the form at wor
 
 test.each([
   ['after that', undefined],
-  ['before that', undefined],
+  ['over the new form', undefined],
+  ['over the new form, and gets lost', 'unheard'],
   ['before that, and gets lost', 'unheard'],
 ] as const)(
   'a transfer that is left on its way and made again counts once; its answer comes %s',
@@ -103,21 +104,26 @@ test.each([
     const app = await openApp('/pages/vojinIndex/vojinIndex', { as: '13805716620' })
     const { gold } = app.member!.balances
     const goOn = app.hold('/openapi/user1/transferGold', { broken })
-    for (const isLeft of [true, false]) {
-      await app.see(`${gold}`)
+    const fillIn = async () => {
       await app.tap('转账他人')
       await app.type(phoneField, friend)
       await app.type('请输入金额', '5')
-      if (!isLeft && when !== 'after that') {
-        goOn()
-        await app.settle()
-      }
+    }
+    const send = async () => {
       await app.tap('确认转账')
       await app.see('不支持退回')
       await app.tap('确定')
       await app.miss('不支持退回')
-      if (isLeft) await app.back()
     }
+    const arrive = () => (goOn(), app.settle())
+    await app.see(`${gold}`)
+    await fillIn()
+    await send()
+    await app.back()
+    if (when.startsWith('before')) await arrive()
+    await fillIn()
+    if (when.startsWith('over')) await arrive()
+    await send()
     goOn()
     await app.see(broken ? '转给' : `${gold - 5}`)
     expect(app.received('/openapi/user1/transferGold')).toHaveLength(1)
