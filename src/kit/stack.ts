@@ -42,8 +42,8 @@ export function onTopChange(listener: TopListener) {
 
 function setTop(layer: Layer) {
   if (topLayer.value === layer) return
+  topLayer.value = layer // first: a listener may start it afresh
   for (const listener of topListeners) listener(layer)
-  topLayer.value = layer
 }
 
 function addLayer(route: string, query: Query, { record, load }: FoundRoute, place: number): Layer {

@@ -88,6 +88,19 @@ test.each(['/common/login/entry', record])(
   },
 )
 
+test('whose session has run out, and who turns back from the login, goes on as a guest', async () => {
+  const app = await openApp('/pages/mine/mine', { as: '13805716620' })
+  await app.see('退出')
+  app.operator.shop.sessions.clear()
+  await navigateTo('/pages/addressList/addressList')
+  await app.see('密码登录')
+  await app.back()
+  await app.see('重新连接')
+  await app.back()
+  await app.see('我的订单')
+  await app.miss('退出')
+})
+
 test('signed out in another window: the login opens, and the server is not asked without end', async () => {
   const app = await openApp('/pages/addressList/addressList', { as: '13805716620' })
   await app.see('文三路')
