@@ -45,10 +45,11 @@ export async function jump(request: JumpRequest | string): Promise<Outcome | und
   })
 }
 
-/** Opens the login screen, unless the member stands on one already. */
+/** Opens the login screen, unless the member stands on one already. One that lies further below is of no use any more. */
 export async function jumpToLogin(openType?: OpenType): Promise<void> {
   if (isLoginRoute(top.value?.route ?? '') || isOpening) return
   isOpening = true
+  for (const layer of layers.filter(({ route }) => isLoginRoute(route))) layers.splice(layers.indexOf(layer), 1)
   await open(address('pages/login/login'), openType)
   isOpening = false
 }

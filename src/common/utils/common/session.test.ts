@@ -101,6 +101,17 @@ test('whose session has run out, and who turns back from the login, goes on as a
   await app.miss('退出')
 })
 
+test('whoever opens a link in place of signing in, and signs in there, stays with that', async () => {
+  const app = await openApp('/pages/notice/notice')
+  await app.see('密码登录')
+  await navigateTo('/pages/addressList/addressList')
+  await app.see('密码登录')
+  await app.signIn()
+  await app.see('文三路')
+  await app.back()
+  await app.miss('密码登录')
+})
+
 test('signed out in another window: the login opens, and the server is not asked without end', async () => {
   const app = await openApp('/pages/addressList/addressList', { as: '13805716620' })
   await app.see('文三路')
