@@ -61,7 +61,7 @@ export async function openApp(address: string, { as, prepare }: StageOptions = {
   const { setSessionSid, signOut } = await import('@/common/utils/common/session')
   const stack = await import('@/kit/stack')
   const { appShown } = await import('@/kit/life')
-  const { takeUnheard, underWay } = await import('@/kit/once')
+  const { underWay, unheard } = await import('@/kit/once')
   await import('@/kit/notices') // a dialog that came late would stand in the next test's way
   const member = operator.shop.members.find(({ phone }) => phone === as)
   if (as && !member) throw new Error(`The sample shop has no member with the phone ${as}`)
@@ -69,7 +69,7 @@ export async function openApp(address: string, { as, prepare }: StageOptions = {
   await closeDialogs()
   localStorage.clear()
   underWay.clear()
-  takeUnheard()
+  unheard.clear()
   signOut()
   setSessionSid(member ? signIn(operator.shop, member) : '')
   globalData.sys_lang = 0

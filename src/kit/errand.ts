@@ -7,12 +7,8 @@ export interface Errand {
   readonly screen?: Layer
   /** Sends what must not go out twice: the same once more, from wherever, gets the first one's answer. */
   readonly isAction?: boolean
-  /** GETs, too, go out once: some of them change something on the server. */
-  readonly isSafe?: boolean
-  /** Fields that don't make it something else: a first one that counted may have changed them. */
-  readonly circumstances?: readonly string[]
-  /** Called where the member can't be told what came of it. */
-  readonly untold?: () => void
+  /** By which the same is known again, where that takes more than its path and fields. GETs that have one go out once, too. */
+  readonly name?: string
 }
 
 let current: Errand | undefined

@@ -1,5 +1,3 @@
-import { top, type Layer } from './stack'
-
 /** Requests that must not go out twice, as long as they have no answer. */
 export const underWay = new Map<string, { answer: Promise<unknown>; hearer: object }>()
 
@@ -14,19 +12,5 @@ export async function askOnce(name: string, ask: () => Promise<unknown>): Promis
   return answer
 }
 
-let unheard: { name?: string; reply: unknown; screen?: Layer; until: number } | undefined
-
-/**
- * An answer that the member hasn't heard, since its screen was closed: it is theirs, if they send the same next. A success
- * is news for the screen in view now. A loss holds for a time, wherever they try again: nobody has looked up what became
- * of it.
- */
-export const keepUnheard = (name: string | undefined, reply: unknown, time = 0) =>
-  (unheard = { name, reply, screen: top.value, until: Date.now() + time })
-
-export function takeUnheard<Reply>(name?: string, screen?: Layer): Reply | undefined {
-  const last = unheard
-  unheard = undefined
-  const isMeant = last?.name === name && (last?.screen === screen || Date.now() < (last?.until ?? 0))
-  return isMeant ? (last?.reply as Reply) : undefined
-}
+/** Requests of which the member hasn't heard what became: until when they are looked up first where the same is tried again. */
+export const unheard = new Map<string, number>()

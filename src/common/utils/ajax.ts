@@ -1,7 +1,7 @@
 import { globalData } from '@/App'
-import { getErrand, isClosed, isInView, runAs } from '@/kit/errand'
+import { getErrand, isInView, runAs } from '@/kit/errand'
 import { emitEvent } from '@/kit/events'
-import { askOnce, keepUnheard, takeUnheard } from '@/kit/once'
+import { askOnce } from '@/kit/once'
 import { encodeFields, request } from '@/kit/request'
 import { rest } from '@/kit/steps'
 import { refuseSession } from './common/session'
@@ -93,6 +93,10 @@ async function ask({ method, path, data, sid, name }: Question): Promise<Failure
   return same(reply.code, 107) ? { ...reply, needsLogin: true } : reply
 }
 
+/** By which the same request is known again, where it must not go out twice. */
+export const nameOf = (path: string, data: Fields = {}, leftOut?: readonly string[]) =>
+  `${globalData.user_id} ${path} ${encodeFields(data, leftOut)}`
+
 async function send(
   method: 'GET' | 'POST',
   path: string,
@@ -102,21 +106,17 @@ async function send(
   quiet?: Quiet,
 ): Promise<void> {
   const errand = getErrand()
-  const mustCountOnce = errand.isSafe || (errand.isAction && method === 'POST')
+  const name = errand.name ?? (errand.isAction && method === 'POST' ? nameOf(path, data) : undefined)
   const { userSid: sid = globalData.userSid } = data as { userSid?: string } // `initApp` asks as whoever is signing in
-  const name = mustCountOnce ? `${globalData.user_id} ${path} ${encodeFields(data, errand.circumstances)}` : undefined
-  const reply =
-    (errand.isSafe && takeUnheard<Failure>(name, errand.screen)) || (await ask({ method, path, data, sid, name }))
+  const reply = await ask({ method, path, data, sid, name })
   if (!reply) return
-  if (mustCountOnce) await rest() // a step under way may change which screen is in view
+  if (name) await rest() // a step under way may change which screen is in view
 
   const isElsewhere = !isInView(errand)
   const isSuccess = same(reply.code, 0)
   const isLost = reply.code === undefined
-  const keep = (time?: number) => errand.isSafe && keepUnheard(name, reply, time)
-  if (isLost && isClosed(errand)) keep(10 * 60_000)
   // What an answer leads to is no action by itself: a list that loads again must not join an older load.
-  const handle = <T>(act: () => T) => runAs({ screen: errand.screen, untold: keep }, act)
+  const handle = <T>(act: () => T) => runAs({ screen: errand.screen }, act)
   if (isSuccess) {
     try {
       await handle(() => success?.(reply as Reply))
@@ -131,7 +131,7 @@ async function send(
       if (!isLost && (sid || !quiet)) refuseSession(sid)
     } else if (errand.isAction || !isElsewhere) runAs(errand, () => explain(reply, quiet))
   }
-  if (mustCountOnce && (isLost || (isSuccess && isElsewhere))) emitEvent('sentElsewhere')
+  if (name && (isLost || (isSuccess && isElsewhere))) emitEvent('sentElsewhere')
 }
 
 function explain({ code, msg }: Failure, quiet?: Quiet) {

@@ -4,7 +4,7 @@ import { getStored } from '@/kit/storage'
 import { top } from '@/kit/stack'
 import { copyText } from '@/kit/system'
 import { decode, type Query } from '@/kit/address'
-import type { Code } from '@/App'
+import { globalData, type Code } from '@/App'
 
 const chineseBtn = { cancelText: '取消', confirmText: '确定' }
 const koreanBtn = { cancelText: '취소', confirmText: '확인' }
@@ -28,17 +28,18 @@ interface AlertTexts {
 /** Ends when the member has read it, and `ok` has had its effect. In passing, where its screen has been closed. */
 export async function alert(message: string | undefined, ok?: () => unknown, texts: AlertTexts = {}): Promise<void> {
   const errand = getErrand()
+  const { user_id } = globalData
   if (!message && !texts.title) return void (await ok?.()) // the language pack lacks it
   const { confirmText } = getButtons()
   const isRead = await showModal({ content: message, confirmText, ...present(texts) }, errand)
-  if (!isRead && isClosed(errand)) tellInPassing(message, errand)
+  const isForAnother = Number(user_id) && Number(globalData.user_id) && !same(user_id, globalData.user_id)
+  if (!isRead && isClosed(errand) && !isForAnother) tellInPassing(message, errand)
   if (isRead || isClosed(errand)) await runAs(errand, () => ok?.())
 }
 
 /** On a screen of the same kind it would be taken for news of what that one shows. */
 function tellInPassing(message: string | undefined, errand: Errand, options?: NoticeOptions) {
   if (!isClosed(errand) || errand.screen!.route !== top.value?.route) void showNotice(message, options)
-  else errand.untold?.()
 }
 
 interface ConfirmTexts extends AlertTexts {

@@ -1,7 +1,9 @@
-import { G, P, type Failure } from '@/common/utils/ajax'
-import { getErrand, runAs, whenInView, type Errand } from '@/kit/errand'
+import { G, nameOf, networkText, P, type Failure } from '@/common/utils/ajax'
+import { alert } from '@/common/utils/util'
+import { comeIntoView, getErrand, isClosed, isInView, runAs, whenInView, type Errand } from '@/kit/errand'
+import { underWay, unheard } from '@/kit/once'
 import { useScreen } from '@/kit/screen'
-import { navigateTo, setReload } from '@/kit/stack'
+import { navigateTo, setReload, top } from '@/kit/stack'
 import { useAction } from './useAction'
 
 /** The requests of such an action. */
@@ -10,7 +12,7 @@ export interface Safe {
   P: typeof P
 }
 
-/** How the member learns whether it counted: one of the first two. */
+/** How the member learns whether it counted: one of the first two, or neither where the same once more does no harm. */
 export interface Safeguard<Args extends unknown[]> {
   /** A page that shows it: takes the form's place. */
   place?: string
@@ -26,9 +28,23 @@ export interface Safeguard<Args extends unknown[]> {
 }
 
 /** To renew what isn't in view: its page opens over the form, whose text may not have arrived and stays. */
-export const showOver = (page: string) => (known: () => void) => {
-  known()
-  return whenInView(() => navigateTo(page))
+export const showOver = (page: string) => (known: () => void) =>
+  whenInView(() => {
+    known()
+    return navigateTo(page)
+  })
+
+const keepUnheard = (name: string) => unheard.set(name, Date.now() + 10 * 60_000)
+
+/**
+ * For a success whose screen isn't in view: while that is open, its dialog waits. Once it has been closed, a notice tells,
+ * but not over a screen of the same kind.
+ */
+function keepUntilHeard(name: string, errand: Errand) {
+  const isTold = isClosed(errand) && errand.screen?.route !== top.value?.route
+  if (isInView(errand) || isTold) return
+  keepUnheard(name)
+  void comeIntoView(errand).then((isBack) => isBack && unheard.delete(name))
 }
 
 /**
@@ -43,30 +59,49 @@ export function useSafeAction<Args extends unknown[]>(
   { place, renew, keyOf = () => undefined, circumstances }: Safeguard<Args>,
 ) {
   const screen = useScreen()
-  const inDoubt = new Set<unknown>()
+  const canLookUp = Boolean(place ?? renew)
+  /** For each record the name of its request that got lost: until that is looked up, no other one goes out. */
+  const inDoubt = new Map<unknown, string>()
 
   const guard = (call: typeof P, key: unknown, errand: Errand): typeof P =>
     async function send(path, fields, success, fail, ...options) {
-      const wasOnline = navigator.onLine
+      const name = nameOf(path, fields, circumstances)
+      const isUnheard = canLookUp && Date.now() < (unheard.get(name) ?? 0)
+      const mayCount = canLookUp && (navigator.onLine || underWay.has(name))
       const restore = place ? setReload(screen.layer, place) : () => undefined // a reload loses the answer, too
       let failure: Failure | undefined
       const take: typeof success = (reply) => {
         restore()
+        keepUntilHeard(name, errand)
         return success?.(reply)
       }
       const request = () => call(path, fields, take, (refusal) => (failure = refusal), ...options)
-      await runAs({ ...errand, isSafe: true, circumstances }, request)
+      if (isUnheard) {
+        failure = { errMsg: 'unheard' }
+        void alert(networkText)
+      } else await runAs({ ...errand, name }, request)
       if (!failure) return
-      const isLost = failure.code === undefined && wasOnline
-      if (isLost && place) return void (await runAs(errand, () => screen.replaceBy(place)))
+      const isLost = isUnheard || (mayCount && failure.code === undefined)
+      if (isLost) keepUnheard(name)
+      if (isLost && place) {
+        const outcome = await runAs(errand, () => screen.replaceBy(place))
+        if (outcome === 'opened') unheard.delete(name)
+        return
+      }
       restore()
-      if (isLost && renew) inDoubt.add(key)
+      if (isLost) inDoubt.set(key, name)
       runAs(errand, () => fail?.(failure!))
     }
 
   function lookUp() {
     const asked = [...inDoubt]
-    return renew?.((only) => asked.forEach((key) => (only ?? key) === key && inDoubt.delete(key)))
+    return renew?.((only) => {
+      for (const [key, name] of asked) {
+        if ((only ?? key) !== key) continue
+        inDoubt.delete(key)
+        unheard.delete(name)
+      }
+    })
   }
 
   return useAction(async (...args: Args) => {

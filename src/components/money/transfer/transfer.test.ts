@@ -125,7 +125,7 @@ test.each([
     if (when.startsWith('over')) await arrive()
     await send()
     goOn()
-    await app.see(broken ? '转给' : `${gold - 5}`)
+    await app.see(when === 'after that' ? `${gold - 5}` : '转给')
     expect(app.received('/openapi/user1/transferGold')).toHaveLength(1)
   },
 )
