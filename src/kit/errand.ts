@@ -7,8 +7,10 @@ export interface Errand {
   readonly screen?: Layer
   /** Sends what must not go out twice: the same once more, from wherever, gets the first one's answer. */
   readonly isAction?: boolean
-  /** By which the same is known again, where that takes more than its path and fields. GETs that have one go out once, too. */
+  /** By which a request that must not go out twice is known again, be it a GET. An action's POSTs get theirs by themselves. */
   readonly name?: string
+  /** Called where the member can't be told of a success, or not yet. */
+  readonly untold?: () => void
 }
 
 let current: Errand | undefined

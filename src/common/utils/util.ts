@@ -1,5 +1,5 @@
 import { showModal, showNotice, type NoticeOptions } from '@/kit/dialogs'
-import { comeIntoView, getErrand, isClosed, runAs, type Errand } from '@/kit/errand'
+import { comeIntoView, getErrand, isClosed, isInView, runAs, type Errand } from '@/kit/errand'
 import { getStored } from '@/kit/storage'
 import { top } from '@/kit/stack'
 import { copyText } from '@/kit/system'
@@ -25,12 +25,16 @@ interface AlertTexts {
   confirmText?: string
 }
 
-/** Ends when the member has read it, and `ok` has had its effect. In passing, where its screen has been closed. */
+/**
+ * Ends when the member has read it, and `ok` has had its effect. In passing, where its screen has been closed, but not to
+ * somebody else who has signed in since.
+ */
 export async function alert(message: string | undefined, ok?: () => unknown, texts: AlertTexts = {}): Promise<void> {
   const errand = getErrand()
   const { user_id } = globalData
   if (!message && !texts.title) return void (await ok?.()) // the language pack lacks it
   const { confirmText } = getButtons()
+  if (!isInView(errand) && !isClosed(errand)) errand.untold?.()
   const isRead = await showModal({ content: message, confirmText, ...present(texts) }, errand)
   const isForAnother = Number(user_id) && Number(globalData.user_id) && !same(user_id, globalData.user_id)
   if (!isRead && isClosed(errand) && !isForAnother) tellInPassing(message, errand)
@@ -40,6 +44,7 @@ export async function alert(message: string | undefined, ok?: () => unknown, tex
 /** On a screen of the same kind it would be taken for news of what that one shows. */
 function tellInPassing(message: string | undefined, errand: Errand, options?: NoticeOptions) {
   if (!isClosed(errand) || errand.screen!.route !== top.value?.route) void showNotice(message, options)
+  else errand.untold?.()
 }
 
 interface ConfirmTexts extends AlertTexts {

@@ -13,12 +13,22 @@ import { showOver, useSafeAction, type Safeguard } from './useSafeAction'
 interface Wish {
   wanted: number
   counted: number
-  /** They have been told that it counted, or saw it. */
+  /** They know that it counted: somebody told them, or they saw it. */
   isKnown: boolean
+  isTold: boolean
   triedAt: number
 }
 
-/** What stands in for the phone and the session; the rest of the app is the real one. */
+interface Page extends Layer {
+  /** A form's action. */
+  send?: (thing: string) => Promise<void>
+  /** What it shows: how often each thing has counted. */
+  shown?: [name: string, counted: number][]
+  lastLook?: object
+}
+const inView = () => top.value as Page
+
+/** The page stack, the dialogs and the session are simple ones; what sends, waits and looks up is the app's own. */
 const world = vi.hoisted(() => ({
   lead: undefined as unknown as (route: string) => object,
   hear: undefined as unknown as (text: string) => void,
@@ -53,11 +63,6 @@ let isCalm = false
 let person = 0
 /** Whom the app has led to the page that shows what counted: until it does, they try nothing again. */
 const looking = new Set<number>()
-/** What screens show: how often each thing has counted. */
-const records = new WeakMap<Layer, [name: string, counted: number][]>()
-const looks = new WeakMap<Layer, number>()
-let lastLook = 0
-const taps = new WeakMap<Layer, (thing: string) => Promise<void>>()
 
 const pick = <T>(choices: readonly T[]): T => choices[Math.floor(chance() * choices.length)]!
 const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
@@ -92,26 +97,23 @@ function hear(text: string) {
   if (!thing) return
   const wish = wishes.get(`${person} ${thing}`)
   if (!wish || wish.counted < wish.wanted) fault('that is not true')
-  else wish.isKnown = true
+  else wish.isKnown = wish.isTold = true
 }
-/** The member sees what the screen shows. */
-function see(layer: Layer) {
-  for (const [name, counted] of records.get(layer) ?? [])
-    wishes.get(name)!.isKnown ||= counted === wishes.get(name)!.wanted
+function see({ shown = [] }: Page) {
+  for (const [name, counted] of shown) wishes.get(name)!.isKnown ||= counted === wishes.get(name)!.wanted
 }
 /** Asks what has counted, and shows it. */
 function look(known?: () => void) {
-  const layer = getErrand().screen!
-  const turn = ++lastLook
-  looks.set(layer, turn)
-  return G<[string, number][]>('/standing', {}, ({ result }) => {
-    if (looks.get(layer) !== turn) return // a newer one is on its way
+  const page = getErrand().screen as Page
+  const thisLook = (page.lastLook = {})
+  return G<Page['shown']>('/standing', {}, ({ result }) => {
+    if (page.lastLook !== thisLook) return // a newer one is on its way
     known?.()
-    records.set(layer, result)
-    if (top.value !== layer) return
+    page.shown = result
+    if (inView() !== page) return
     story.push('  it shows what counted')
     looking.delete(person)
-    see(layer)
+    see(page)
   })
 }
 
@@ -131,8 +133,8 @@ const forms: Record<string, Form> = {
 }
 
 let lastKey = 0
-function open(route: string): Layer {
-  const layer = { key: ++lastKey, route } as Layer
+function open(route: string): Page {
+  const layer = { key: ++lastKey, route } as Page
   const form = forms[route]
   if (!form) return layer
   const screen = {
@@ -142,7 +144,7 @@ function open(route: string): Layer {
   } as Screen
   const use = () =>
     useSafeAction((safe, thing: string) => safe.P(`/${route}`, { thing }, (reply) => form.done(reply, screen)), form)
-  taps.set(layer, createApp({}).provide(screenKey, screen).runWithContext(use))
+  layer.send = createApp({}).provide(screenKey, screen).runWithContext(use)
   return layer
 }
 function lead(route: string) {
@@ -151,12 +153,12 @@ function lead(route: string) {
 }
 const showsRecord = ({ route }: Layer) => route === 'ledger' || forms[route]?.renew === look
 function show() {
-  story.push(`  ${top.value!.route} is in view`)
-  see(top.value!)
-  if (showsRecord(top.value!)) void look()
+  story.push(`  ${inView().route} is in view`)
+  see(inView())
+  if (showsRecord(inView())) void look()
 }
 
-const isSigningIn = () => top.value!.route === 'login'
+const isSigningIn = () => inView().route === 'login'
 function endSession(sid: string) {
   if (sid !== globalData.userSid) return
   Object.assign(globalData, { userSid: '', user_id: 0 })
@@ -172,18 +174,23 @@ function signIn(member = person) {
 }
 
 function tap(what = pick(['5 for Mei', '6 for Mei', '5 for Lin'])) {
-  const layer = top.value!
-  const send = taps.get(layer)
-  if (!send) return
-  if (showsRecord(layer) && !records.has(layer)) return void look() // all that such a screen offers
+  const page = inView()
+  if (!page.send) return
+  if (showsRecord(page) && !page.shown) return void look() // all that such a screen offers
   if (looking.has(person)) return void layers.push(open('ledger'))
-  const thing = `${layer.route} ${what}`
+  const thing = `${page.route} ${what}`
   const name = `${person} ${thing}`
-  const wish = wishes.get(name) ?? { wanted: 0, counted: 0, isKnown: true, triedAt: 0 }
+  const wish = wishes.get(name) ?? { wanted: 0, counted: 0, isKnown: true, isTold: false, triedAt: 0 }
   if (wish.isKnown && Date.now() - wish.triedAt < 60_000) return
-  wishes.set(name, { ...wish, wanted: wish.wanted + Number(wish.isKnown), isKnown: false, triedAt: Date.now() })
+  wishes.set(name, {
+    ...wish,
+    wanted: wish.wanted + Number(wish.isKnown),
+    isKnown: false,
+    isTold: false,
+    triedAt: Date.now(),
+  })
   story.push(`  ${thing}${wish.isKnown ? '' : ', again'}`)
-  void send(thing)
+  void page.send(thing)
 }
 const goTo = (route: string) => void (isSigningIn() || layers.push(open(route)))
 const usual = {
@@ -191,7 +198,7 @@ const usual = {
   tapAgain: () => tap(),
   leave: () => void (layers.length > 1 && !isSigningIn() && layers.pop()),
   startAgain() {
-    const { route } = top.value!
+    const { route } = inView()
     usual.leave()
     goTo(route)
   },
@@ -204,6 +211,21 @@ const seldom = {
   endSession: () => sessions.clear(),
   signIn: () => signIn(),
   signInAsAnother: () => signIn(person ^ 1),
+}
+
+/** Taps until the member knows that it counted. Returns how many taps that took. */
+async function insist(name: string): Promise<number> {
+  const [member, route, ...what] = name.split(' ')
+  signIn(Number(member))
+  for (let taps = 1; taps < 5; taps++) {
+    if (inView().route !== route) goTo(route!)
+    await vi.advanceTimersByTimeAsync(1000)
+    tap(what.join(' '))
+    await vi.advanceTimersByTimeAsync(5000)
+    if (wishes.get(name)!.isKnown) return taps
+  }
+  fault(`${name} never gets through`)
+  return Infinity
 }
 
 /** The same number, the same sequence. */
@@ -225,22 +247,12 @@ async function play(seed: number) {
   story.push('all is well again')
   isCalm = isOnline = true
   await vi.advanceTimersByTimeAsync(20_000)
-  for (const wish of ['first', 'next']) {
-    for (const name of wishes.keys()) {
-      const isKnown = () => wishes.get(name)!.isKnown
-      if (wish === 'first' && isKnown()) continue
-      const [member, route, ...what] = name.split(' ')
-      signIn(Number(member))
-      let tries = 0
-      do {
-        if (top.value!.route !== route) goTo(route!)
-        await vi.advanceTimersByTimeAsync(1000)
-        tap(what.join(' '))
-        await vi.advanceTimersByTimeAsync(5000)
-      } while (!isKnown() && ++tries < 4)
-      if (!isKnown()) fault(`the ${wish} ${name} never gets through`)
-    }
-    await vi.advanceTimersByTimeAsync(60_000)
+  for (const [name, { isKnown }] of wishes) if (!isKnown) await insist(name)
+  story.push('the same once more')
+  await vi.advanceTimersByTimeAsync(60_000)
+  for (const [name, { isTold }] of wishes) {
+    const isEasy = (await insist(name)) === 1
+    if (isTold && !isEasy) fault('they had been told, but one tap was not enough')
   }
 }
 
@@ -255,7 +267,7 @@ beforeEach(() => {
 afterEach(() => void vi.useRealTimers())
 
 test('whatever the member does and the server answers: what they want once counts once, and they learn of it', async () => {
-  for (let seed = 1; seed <= 500; seed++) {
+  for (let seed = 1; seed <= 1000; seed++) {
     await play(seed)
     const hasFault = story.some((step) => step.startsWith('FAULT'))
     expect(hasFault && `${seed}:\n${story.join('\n')}`).toBe(false)

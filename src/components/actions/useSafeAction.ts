@@ -1,9 +1,9 @@
 import { G, nameOf, networkText, P, type Failure } from '@/common/utils/ajax'
 import { alert } from '@/common/utils/util'
-import { comeIntoView, getErrand, isClosed, isInView, runAs, whenInView, type Errand } from '@/kit/errand'
+import { comeIntoView, getErrand, isClosed, runAs, whenInView, type Errand } from '@/kit/errand'
 import { underWay, unheard } from '@/kit/once'
 import { useScreen } from '@/kit/screen'
-import { navigateTo, setReload, top } from '@/kit/stack'
+import { navigateTo, setReload } from '@/kit/stack'
 import { useAction } from './useAction'
 
 /** The requests of such an action. */
@@ -34,22 +34,13 @@ export const showOver = (page: string) => (known: () => void) =>
     return navigateTo(page)
   })
 
+/** Long enough for another try, short enough for somebody who wants the same once more. */
 const keepUnheard = (name: string) => unheard.set(name, Date.now() + 10 * 60_000)
 
 /**
- * For a success whose screen isn't in view: while that is open, its dialog waits. Once it has been closed, a notice tells,
- * but not over a screen of the same kind.
- */
-function keepUntilHeard(name: string, errand: Errand) {
-  const isTold = isClosed(errand) && errand.screen?.route !== top.value?.route
-  if (isInView(errand) || isTold) return
-  keepUnheard(name)
-  void comeIntoView(errand).then((isBack) => isBack && unheard.delete(name))
-}
-
-/**
  * An action that must not count twice: it buys, sends, claims or creates. An answer that gets lost says nothing of its
- * request; only a phone that was offline at the tap has sent none.
+ * request; only a phone that was offline at the tap has sent none. So it is looked up before the same goes out again, also
+ * where the member has left and tries it elsewhere.
  *
  *   const [packet, renew] = useRecord<{ id: Code }>('/openapi/…')
  *   const claim = useSafeAction((safe) => safe.P('/openapi/…', { id: packet.value!.id }, () => renew()), { renew })
@@ -60,8 +51,9 @@ export function useSafeAction<Args extends unknown[]>(
 ) {
   const screen = useScreen()
   const canLookUp = Boolean(place ?? renew)
-  /** For each record the name of its request that got lost: until that is looked up, no other one goes out. */
-  const inDoubt = new Map<unknown, string>()
+  /** For each record its last request that got lost: until that is looked up, no other one goes out. */
+  const lost = new Map<unknown, string>()
+  const isInDoubt = (key: unknown) => unheard.has(lost.get(key) ?? '')
 
   const guard = (call: typeof P, key: unknown, errand: Errand): typeof P =>
     async function send(path, fields, success, fail, ...options) {
@@ -70,10 +62,14 @@ export function useSafeAction<Args extends unknown[]>(
       const mayCount = canLookUp && (navigator.onLine || underWay.has(name))
       const restore = place ? setReload(screen.layer, place) : () => undefined // a reload loses the answer, too
       let failure: Failure | undefined
+      /** Perhaps they hear it once they are back here. */
+      const untold = () => {
+        keepUnheard(name)
+        void comeIntoView(errand).then((isBack) => isBack && unheard.delete(name))
+      }
       const take: typeof success = (reply) => {
         restore()
-        keepUntilHeard(name, errand)
-        return success?.(reply)
+        return runAs({ ...getErrand(), untold }, () => success?.(reply))
       }
       const request = () => call(path, fields, take, (refusal) => (failure = refusal), ...options)
       if (isUnheard) {
@@ -81,7 +77,7 @@ export function useSafeAction<Args extends unknown[]>(
         void alert(networkText)
       } else await runAs({ ...errand, name }, request)
       if (!failure) return
-      const isLost = isUnheard || (mayCount && failure.code === undefined)
+      const isLost = mayCount && failure.code === undefined
       if (isLost) keepUnheard(name)
       if (isLost && place) {
         const outcome = await runAs(errand, () => screen.replaceBy(place))
@@ -89,25 +85,19 @@ export function useSafeAction<Args extends unknown[]>(
         return
       }
       restore()
-      if (isLost) inDoubt.set(key, name)
+      if (isLost) lost.set(key, name)
       runAs(errand, () => fail?.(failure!))
     }
 
   function lookUp() {
-    const asked = [...inDoubt]
-    return renew?.((only) => {
-      for (const [key, name] of asked) {
-        if ((only ?? key) !== key) continue
-        inDoubt.delete(key)
-        unheard.delete(name)
-      }
-    })
+    const asked = [...lost]
+    return renew?.((only) => asked.forEach(([key, name]) => (only ?? key) === key && unheard.delete(name)))
   }
 
   return useAction(async (...args: Args) => {
     const key = keyOf(...args)
     const errand = getErrand()
-    if (!inDoubt.has(key)) await run({ G: guard(G, key, errand), P: guard(P, key, errand) }, ...args)
-    if (inDoubt.has(key)) await runAs(errand, lookUp)
+    if (!isInDoubt(key)) await run({ G: guard(G, key, errand), P: guard(P, key, errand) }, ...args)
+    if (isInDoubt(key) && !isClosed(errand)) await runAs(errand, lookUp)
   }, keyOf)
 }
