@@ -112,6 +112,17 @@ test('whoever opens a link in place of signing in, and signs in there, stays wit
   await app.miss('密码登录')
 })
 
+test('signed in elsewhere in place of here, a member is asked again once that session has run out', async () => {
+  const app = await openApp('/pages/vobeiTixian/vobeiTixian')
+  await app.see('密码登录')
+  signInElsewhere(app, '13900000002')
+  await app.back()
+  await app.see('支付宝账号')
+  app.operator.shop.sessions.clear()
+  await app.leave()
+  await app.see('密码登录')
+})
+
 test('signed out in another window: the login opens, and the server is not asked without end', async () => {
   const app = await openApp('/pages/addressList/addressList', { as: '13805716620' })
   await app.see('文三路')

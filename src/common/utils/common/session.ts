@@ -70,6 +70,7 @@ export function welcomeMember(member: Code) {
   if (isReplaced) emitEvent('loginEnded')
   if (isReplaced || isOther(formerMember)) makeRoom()
   formerMember = 0
+  isDeclined = false
 }
 
 /** Somebody has signed in, but the record that tells who never came. */
