@@ -12,5 +12,14 @@ export async function askOnce(name: string, ask: () => Promise<unknown>): Promis
   return answer
 }
 
-/** Requests of which the member hasn't heard what became: until when they are looked up first where the same is tried again. */
-export const unheard = new Map<string, number>()
+interface Unheard {
+  /** What to say when the same is tried again; nothing where it counted, as the look-up shows that. */
+  news?: string
+  until: number
+}
+
+/** Requests of which the member hasn't heard what became: that is looked up before the same goes out again. */
+export const unheard = new Map<string, Unheard>()
+
+/** Long enough for another try, short enough for somebody who wants the same once more. */
+export const keepUnheard = (name: string, news?: string) => unheard.set(name, { news, until: Date.now() + 10 * 60_000 })

@@ -1,7 +1,7 @@
 import { G, nameOf, networkText, P, type Failure } from '@/common/utils/ajax'
 import { alert } from '@/common/utils/util'
 import { comeIntoView, getErrand, isClosed, runAs, whenInView, type Errand } from '@/kit/errand'
-import { underWay, unheard } from '@/kit/once'
+import { keepUnheard, underWay, unheard } from '@/kit/once'
 import { useScreen } from '@/kit/screen'
 import { navigateTo, setReload } from '@/kit/stack'
 import { useAction } from './useAction'
@@ -34,9 +34,6 @@ export const showOver = (page: string) => (known: () => void) =>
     return navigateTo(page)
   })
 
-/** Long enough for another try, short enough for somebody who wants the same once more. */
-const keepUnheard = (name: string) => unheard.set(name, Date.now() + 10 * 60_000)
-
 /**
  * An action that must not count twice: it buys, sends, claims or creates. An answer that gets lost says nothing of its
  * request; only a phone that was offline at the tap has sent none. So it is looked up before the same goes out again, also
@@ -58,7 +55,7 @@ export function useSafeAction<Args extends unknown[]>(
   const guard = (call: typeof P, key: unknown, errand: Errand): typeof P =>
     async function send(path, fields, success, fail, ...options) {
       const name = nameOf(path, fields, circumstances)
-      const isUnheard = canLookUp && Date.now() < (unheard.get(name) ?? 0)
+      const former = canLookUp ? unheard.get(name) : undefined
       const mayCount = canLookUp && (navigator.onLine || underWay.has(name))
       const restore = place ? setReload(screen.layer, place) : () => undefined // a reload loses the answer, too
       let failure: Failure | undefined
@@ -72,13 +69,13 @@ export function useSafeAction<Args extends unknown[]>(
         return runAs({ ...getErrand(), untold }, () => success?.(reply))
       }
       const request = () => call(path, fields, take, (refusal) => (failure = refusal), ...options)
-      if (isUnheard) {
+      if (former && Date.now() < former.until) {
         failure = { errMsg: 'unheard' }
-        void alert(networkText)
+        void alert(former.news)
       } else await runAs({ ...errand, name }, request)
       if (!failure) return
       const isLost = mayCount && failure.code === undefined
-      if (isLost) keepUnheard(name)
+      if (isLost) keepUnheard(name, networkText)
       if (isLost && place) {
         const outcome = await runAs(errand, () => screen.replaceBy(place))
         if (outcome === 'opened') unheard.delete(name)

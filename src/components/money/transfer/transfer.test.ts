@@ -126,6 +126,7 @@ test.each([
     await send()
     goOn()
     await app.see(when === 'after that' ? `${gold - 5}` : '转给')
+    if (!broken) await app.miss('网络异常')
     expect(app.received('/openapi/user1/transferGold')).toHaveLength(1)
   },
 )
