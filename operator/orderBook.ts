@@ -1,3 +1,4 @@
+import * as orderTypes from '../src/common/utils/orderTypes'
 import { payWays } from '../src/common/utils/payment/ways'
 import { timeText } from './book'
 import type { Goods, Sku } from './catalogue'
@@ -121,7 +122,7 @@ export function createOrder(shop: Shop, buyer: Member, details: Details): Order 
     buyer,
     create_time,
     state: 'toPay',
-    order_type: 3,
+    order_type: orderTypes.delivered,
     pay_order_type: 1,
     actType: 0,
     groupId: 0,
@@ -144,5 +145,5 @@ export function createOrder(shop: Shop, buyer: Member, details: Details): Order 
 export const findOrder = (shop: Shop, id: string | undefined) => shop.orders.find(({ order_id }) => order_id === id)
 
 export function markPaid(order: Order) {
-  if (order.state === 'toPay') order.state = order.order_type === 7 ? 'finished' : 'toDeliver'
+  if (order.state === 'toPay') order.state = order.order_type === orderTypes.intoCloudStock ? 'finished' : 'toDeliver'
 }

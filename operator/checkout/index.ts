@@ -1,4 +1,5 @@
 import * as actTypes from '../../src/common/utils/actTypes'
+import * as orderTypes from '../../src/common/utils/orderTypes'
 import { payWays } from '../../src/common/utils/payment/ways'
 import { book } from '../book'
 import { answer, Refusal, type Area, type Call } from '../core'
@@ -104,14 +105,14 @@ function create(shop: Shop, call: Call, isPickUp: boolean) {
   const { quote, lines } = quoteOrder(shop, member, { ...fields, goodsId, skuId, amount, isPickUp })
   const order_type = Number(fields.order_type)
   const address = member.addresses.find(({ id }) => String(id) === fields.address_id)
-  if (!address && order_type === 3) throw new Refusal('请选择收货地址')
+  if (!address && order_type === orderTypes.delivered) throw new Refusal('请选择收货地址')
 
   const { balances } = member
   if (quote.gold > balances.gold) throw new Refusal('金豆不足')
   if (quote.mili > balances.mili || quote.voxin > balances.voxin) throw new Refusal('账户余额不足以抵扣')
   if (quote.fuquanDiff > 0 && fields.isAgree !== '1') throw new Refusal('负券不足，请勾选购买')
 
-  const postage = order_type === 7 ? '0.00' : getPostage(address)
+  const postage = order_type === orderTypes.intoCloudStock ? '0.00' : getPostage(address)
   const fuquanAmount = fields.isAgree === '1' ? Number(quote.fuquanAmount) : 0
   const order_amount = money(Number(quote.orderAmount) - Number(quote.postage) + Number(postage) + fuquanAmount)
   const coupon = getUsableCoupons(member, quote.orderAmount).find(({ id }) => String(id) === fields.coupon_id)
@@ -160,7 +161,7 @@ function create(shop: Shop, call: Call, isPickUp: boolean) {
   const activity = findActivity(fields.act_id, actType)
   if (activity) enterGroup(shop, order, activity, fields.group_buy_id || fields.group_id)
   if (Number(fields.lianpinTime) > 1) addTask(shop, call, Number(fields.lianpinTime), order)
-  if (order_type === 6) {
+  if (order_type === orderTypes.presale) {
     book(member, 'gold', -quote.preSalePrice, '预售定金') // the rest is paid from the order's own page
     return { orderId: order.order_id, payType: pay_type }
   }

@@ -1,4 +1,5 @@
 import * as actTypes from '../../src/common/utils/actTypes'
+import * as orderTypes from '../../src/common/utils/orderTypes'
 import type { Goods, Sku } from '../catalogue'
 import { toPickUp } from '../cloudWarehouse'
 import { Refusal } from '../core'
@@ -127,7 +128,7 @@ export function quoteOrder(shop: Shop, member: Member, purchase: Purchase) {
     orderAmount,
     toPayAmount: orderAmount,
     postage,
-    orderType: 3,
+    orderType: orderTypes.delivered,
     actType: purchase.act_type ?? 0,
     cash: money(member.balances.cash),
     jifen: hasPoints ? points : 0,

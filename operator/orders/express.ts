@@ -1,3 +1,4 @@
+import * as orderTypes from '../../src/common/utils/orderTypes'
 import { timeText } from '../book'
 import type { Order } from '../orderBook'
 
@@ -29,6 +30,6 @@ export function expressOf({ state, order_type, create_time, carrier = usualCarri
       context,
       time: timeText(((passed.length - index) * stage) / 60_000, start),
     })),
-    ...(order_type === 4 && { dada: courier }),
+    ...(order_type === orderTypes.byCourier && { dada: courier }),
   }
 }

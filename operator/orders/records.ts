@@ -1,4 +1,5 @@
 import * as actTypes from '../../src/common/utils/actTypes'
+import * as orderTypes from '../../src/common/utils/orderTypes'
 import type { Order, OrderLine, OrderState } from '../orderBook'
 import { fullAddress, type Shop } from '../shop'
 import { usualCarrier } from './express'
@@ -83,7 +84,7 @@ export function toDetail(shop: Shop, order: Order) {
     order: {
       order_id: order.order_id,
       create_time: order.create_time,
-      order_queue_number: order.order_type === 2 ? 'A027' : '',
+      order_queue_number: order.order_type === orderTypes.collected ? 'A027' : '',
       desk_num: '',
       ...(daike && { daike: { headimgurl: daike.headimgurl, nickname: daike.nickname, phone: daike.phone } }),
       activity_type: { [actTypes.miniSet]: '6', [actTypes.devicePackage]: '11' }[actType] ?? '0',

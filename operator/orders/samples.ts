@@ -1,4 +1,5 @@
 import * as actTypes from '../../src/common/utils/actTypes'
+import * as orderTypes from '../../src/common/utils/orderTypes'
 import { payWays } from '../../src/common/utils/payment/ways'
 import { timeText } from '../book'
 import { createOrder, toLine, type Order, type OrderLine } from '../orderBook'
@@ -46,7 +47,9 @@ export function addSampleOrders(shop: Shop) {
   add(lin, 16 * day, [line(137, 2)], { daike: he, presetCode: 'AZ240602' })
   add(lin, 15 * day, [line(129)], { presetCode: 'AZ240618' })
   add(he, 12 * day, [line(113, 2)], { pay_type: payWays.friend, payer: lin })
-  add(lin, 10 * day, [line(129), line(133, 1, { price: '0.00', is_gift: 1 })], { order_type: 7 })
+  add(lin, 10 * day, [line(129), line(133, 1, { price: '0.00', is_gift: 1 })], {
+    order_type: orderTypes.intoCloudStock,
+  })
   add(lin, 9 * day, [line(101, 2)], { pay_order_type: 6, state: 'toReceive', postage: '10.00' })
   add(lin, 8 * day, [line(105, 2), line(109)], { actType: actTypes.miniSet, state: 'toDeliver' })
   add(lin, 7.5 * day, [line(125, 2), line(145)], {
@@ -54,12 +57,12 @@ export function addSampleOrders(shop: Shop) {
     order_amount: '99.00',
     state: 'toDeliver',
   })
-  add(lin, 7 * day, [line(113, 2)], { order_type: 4, state: 'toReceive' })
+  add(lin, 7 * day, [line(113, 2)], { order_type: orderTypes.byCourier, state: 'toReceive' })
   add(lin, 6 * day, [line(105)], { delivery_id: 80, state: 'toReceive' })
   add(lin, 5 * day, [line(117)], { actType: actTypes.lucky, pay_order_type: 11, groupId: 905, state: 'toDeliver' })
   add(lin, 4 * day, [line(101), line(125)], { state: 'toDeliver', acPayAmount: '60.00' })
   add(lin, 3 * day, [line(121, 2), line(129)], { state: 'toReceive', remark: '放在菜鸟驿站就好，谢谢' })
-  add(lin, 2 * day, [line(113)], { order_type: 6, pre_sale_pay: 20, state: 'toPay' })
+  add(lin, 2 * day, [line(113)], { order_type: orderTypes.presale, pre_sale_pay: 20, state: 'toPay' })
   add(lin, 1.5 * day, [line(117, 1, { state: 4 }), line(141, 2), line(149)], {
     state: 'toDeliver',
     refundNotes: ['316 不锈钢保温杯：颜色选错了'],

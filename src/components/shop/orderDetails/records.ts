@@ -22,7 +22,7 @@ export interface OrderDetail extends CurrencyAmounts {
   actName?: string
   /** One of `actTypes`. */
   actType?: Code
-  /** 3 delivered, 6 presale, 7 into the cloud stock. */
+  /** One of `orderTypes`. */
   order_type: Code
   re_name?: string
   re_phone?: string

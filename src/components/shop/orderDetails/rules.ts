@@ -1,6 +1,7 @@
 import { pay_order_types, type Code } from '@/App'
 import * as actTypes from '@/common/utils/actTypes'
 import { isOffered } from '@/common/utils/common/features'
+import * as orderTypes from '@/common/utils/orderTypes'
 import { same } from '@/common/utils/util'
 import { findGroupKind } from '../groupKinds'
 import type { OrderDetail, OrderLine, OrderRecord } from './records'
@@ -47,7 +48,7 @@ export const getScene = ({ order, miniInfo }: OrderRecord, modules: string[]): S
   modules,
 })
 
-export const isPresale = ({ order_type }: OrderDetail) => same(order_type, 6)
+export const isPresale = ({ order_type }: OrderDetail) => same(order_type, orderTypes.presale)
 const isOpen = ({ order_state }: OrderDetail) => same(order_state, 0)
 const isPaid = ({ pay_state }: OrderDetail) => same(pay_state, 1)
 const isUnpaid = (order: OrderDetail) => same(order.pay_state, 0) && isOpen(order)
@@ -60,7 +61,7 @@ const canRefund = ({ order }: Scene, exceptFor: number[]) =>
   isPaid(order) &&
   isOpen(order) &&
   !order.goodsList?.some(isReturned) &&
-  !same(order.order_type, 7)
+  !same(order.order_type, orderTypes.intoCloudStock)
 
 /** Gifts and goods of a set go back with the rest only; once packed, a line stands for itself. */
 const isSeparate: LineRule = ({ baodiTitle }, line, isPacked) => isPacked || (!same(line.is_gift, 1) && !baodiTitle)

@@ -59,7 +59,7 @@ export interface OrderQuote extends CurrencyAmounts {
   spInfo?: { price: Code; goods_count: Code } | []
   orderAmount: Code
   postage: Code
-  /** 2 collected in the shop, 3 delivered, 5 either. */
+  /** One of `orderTypes`. */
   orderType: Code
   actType?: Code
   cash: Code

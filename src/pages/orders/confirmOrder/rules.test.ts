@@ -157,7 +157,7 @@ const cases: Record<string, Case> = {
     query: plain,
     quoted: { isPresale: '1', orderType: 5 },
     quote: ['home/showQuickBuy'],
-    create: ['home/quickOrder', { order_type: '6' }],
+    create: ['home/quickOrder', { order_type: 6 }],
     final: { notice: '支付成功', to: '/pages/orderList/orderList?ty=0' },
   },
   'an egg exchange of presale goods': {

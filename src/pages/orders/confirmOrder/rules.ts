@@ -4,6 +4,7 @@ import type { Fields } from '@/common/utils/ajax'
 import { address } from '@/common/utils/common/address'
 import { isOffered } from '@/common/utils/common/features'
 import type { LangPack } from '@/common/utils/common/lang'
+import * as orderTypes from '@/common/utils/orderTypes'
 import { payWays, type PayType } from '@/common/utils/payment/ways'
 import { same } from '@/common/utils/util'
 import { findGroupKind, groupKinds } from '@/components/shop/groupKinds'
@@ -110,9 +111,12 @@ export interface Choices {
   presetCodeValue: Code
 }
 
-/** "Either" (5) goes as a delivery. */
-export const getOrderType = ({ orderType }: OrderQuote, isBuyToCloud = false): Code =>
-  isBuyToCloud ? 7 : same(orderType, 5) ? 3 : orderType
+/** Where the buyer may choose, it is a delivery. */
+export function getOrderType({ orderType }: OrderQuote, isBuyToCloud = false): Code {
+  if (isBuyToCloud) return orderTypes.intoCloudStock
+  return same(orderType, orderTypes.deliveredOrCollected) ? orderTypes.delivered : orderType
+}
+export const isDelivered = (quote: OrderQuote) => same(getOrderType(quote), orderTypes.delivered)
 
 /** A balance that doesn't cover the sum is used up, and another way to pay takes the rest. */
 function getPayment({ payType, isEnough }: Choices, { module_list }: Settings) {
@@ -152,7 +156,7 @@ export function getCreateRequest(purchase: Purchase, settings: Settings, quote: 
         act_type: actType,
         address_id: choices.addressId,
         ...getPayment(choices, settings),
-        order_type: same(quote.isPresale, 1) ? '6' : getOrderType(quote, isBuyToCloud),
+        order_type: same(quote.isPresale, 1) ? orderTypes.presale : getOrderType(quote, isBuyToCloud),
         coupon_id: choices.couponId,
         remark: choices.remark,
         recommend: settings.recommend || 0,
@@ -198,11 +202,10 @@ export function getPayAgainRequest(
   { addressId, isBuyToCloud }: Choices,
   orderId: Code,
 ): Request {
-  const isDelivered = same(getOrderType(quote), 3)
   const group = findGroupKind(actType)
   return follow([
     [true, '/openapi/home/doPayAgain', { openId: '', orderId, order_type: getOrderType(quote, isBuyToCloud) }],
-    [isDelivered, undefined, { address_id: addressId }],
+    [isDelivered(quote), undefined, { address_id: addressId }],
     [group !== undefined, group && `${group.path}/doPayAgain`],
     [isTihuo, '/openapi/cloudWarehouse/doPayAgain'],
   ])
