@@ -47,19 +47,23 @@ function ownMeasures(): Plugin {
 }
 
 /**
- * The start-up record, and the home page's records where that is what opens, are asked for while the app's script is
- * still on its way. Each address must be the very one that the app asks for; otherwise the answer is not used.
+ * The start-up record, and the home page's records and words where that is what opens, are asked for while the app's script
+ * is still on its way; the words after it, as browsers open few connections at once. Each question must be the very one
+ * that the app asks; otherwise its answer is not used.
  */
 function earlyStartUp(alias: string, apiUrl: string): Plugin {
   const script = `{
-let sid='';try{sid=JSON.parse(localStorage['sid${alias}']||localStorage.sid||'""')}catch{}
+let sid='',words=['homeHeader','mNotice']
+try{sid=JSON.parse(localStorage['sid${alias}']||localStorage.sid||'""');words=localStorage.sys_lang?[]:words.filter(page=>!localStorage['lang/0/'+page])}catch{}
 const n=navigator,ios=/iPhone|iPad|iPod/.test(n.userAgent)||/Macintosh/.test(n.userAgent)&&n.maxTouchPoints>1,s=encodeURIComponent(sid)
 const end=new AbortController;setTimeout(()=>end.abort(),6e4)
-const early=window.earlyAnswers={},ask=(name,fields)=>{
-const path=(${JSON.stringify(apiUrl)}||location.origin)+'/openapi/'+name,url=path+'?alias=${encodeURIComponent(alias)}&v=${about.version}&env='+(ios?1:2)+'&'+fields+'userSid='+s+'&sid='+s
-early[path]={url,answer:fetch(url,{signal:end.signal})};early[path].answer.catch(()=>{})}
-ask('home/appIndex','is_check_login=1&')
-if(/^(#\\/pages\\/mall\\/|$)/.test(location.hash))ask('home/index','index_id=&'),ask('article/noticeList','')}`
+const early=window.earlyAnswers={},own='userSid='+s+'&sid='+s,ask=(name,fields,body='')=>{
+const path=(${JSON.stringify(apiUrl)}||location.origin)+'/openapi/'+name,url=path+'?alias=${encodeURIComponent(alias)}&v=${about.version}&env='+(ios?1:2)+fields
+const post=body&&{method:'POST',headers:{'content-type':'application/x-www-form-urlencoded'},body}
+early[path+body]={url,answer:fetch(url,{...post,signal:end.signal})};early[path+body].answer.catch(()=>{})}
+ask('home/appIndex','&is_check_login=1&'+own)
+if(/^(#\\/pages\\/mall\\/|$)/.test(location.hash)){ask('home/index','&index_id=&'+own);ask('article/noticeList','&'+own)
+setTimeout(()=>words.forEach(page=>ask('language/getLanguage','','page_name='+page+'&sys_lang=0&'+own)))}}`
   const hash = createHash('sha256').update(script).digest('base64')
   // Pictures, media and connections may come from the hosts that the start-up record names.
   const policy = [

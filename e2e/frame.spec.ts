@@ -17,6 +17,17 @@ test('tabs switch, and the browser leaves from them', async ({ page }) => {
   expect(await page.evaluate(() => history.length)).toBe(2)
 })
 
+test('the first visit asks for everything once, though some of it is asked ahead', async ({ page }) => {
+  const asked: string[] = []
+  page.on('request', (request) => {
+    if (request.url().includes('/openapi/')) asked.push(`${request.url()} ${request.postData() ?? ''}`)
+  })
+  await page.goto('/')
+  await expect(page.getByText('新茶现场泡')).toBeVisible()
+  expect(asked.filter((question) => /getLanguage.*homeHeader/.test(question))).toHaveLength(1)
+  expect(asked).toEqual([...new Set(asked)])
+})
+
 test('a guest signs in, stands where they were, and reads to the end', async ({ page }) => {
   await page.goto('/#/pages/notice/notice')
   await signIn(page)

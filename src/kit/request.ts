@@ -18,15 +18,15 @@ interface EarlyAnswer {
 }
 declare global {
   interface Window {
-    /** By the address without its query. */
+    /** By the address without its query, and the body. */
     earlyAnswers?: Record<string, EarlyAnswer>
   }
 }
 
-function takeEarly(url: string): Promise<Response> | undefined {
-  const path = url.split('?')[0]!
-  const early = window.earlyAnswers?.[path]
-  delete window.earlyAnswers?.[path]
+function takeEarly(url: string, { body = '' }: RequestInit): Promise<Response> | undefined {
+  const question = url.split('?')[0]! + String(body)
+  const early = window.earlyAnswers?.[question]
+  delete window.earlyAnswers?.[question]
   return early?.url === url ? early.answer : undefined
 }
 
@@ -59,7 +59,7 @@ async function send<T>(url: string, init: RequestInit, read: (response: Response
   const end = new AbortController()
   const timer = setTimeout(() => end.abort(), timeout)
   try {
-    return await read(await (takeEarly(url) ?? fetch(url, { ...init, signal: end.signal })))
+    return await read(await (takeEarly(url, init) ?? fetch(url, { ...init, signal: end.signal })))
   } catch (error) {
     throw { errMsg: String(error) } satisfies TransportFailure
   } finally {
