@@ -23,7 +23,7 @@ export interface Safeguard<Args extends unknown[]> {
   renew?: (known: (key?: unknown) => void) => unknown
   /** Names the record, in lists: each has its own turn, and its own doubt. */
   keyOf?: (...args: Args) => unknown
-  /** Fields that don't make it another request, as long as the first one has no answer. */
+  /** Fields that don't make it another request, as long as the member hasn't heard what became of the first one. */
   circumstances?: readonly string[]
 }
 
