@@ -22,13 +22,13 @@ const appGlobalConfig = {
 
 export type Code = number | string
 
-/** Display names of the in-app currencies. */
+/** Display names of the in-app currencies, with what routes and fields call them. */
 export interface BalanceName {
-  lang_cash: string
-  lang_commiss: string
-  lang_gold: string
-  lang_jifen: string
-  lang_mili: string
+  lang_cash: string // vobei
+  lang_commiss: string // voyou
+  lang_gold: string // vojin
+  lang_jifen: string // vodou; the screens `jifenMoneyDetail` and `jifenXingxi` show `integral` instead
+  lang_mili: string // vomi
   lang_voxin: string
   lang_fuquan: string
   lang_zhengquan: string
