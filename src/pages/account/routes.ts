@@ -3,7 +3,7 @@ import type { Routes } from '@/kit/routes'
 export const routes = {
   mine: {},
   login: { title: '登录' },
-  inviteCodeCheck: {},
+  inviteCodeCheck: {}, // asks who recommended the member
   modifyNick: {},
   agreementForUser: { title: '用户协议' },
   agreementForPrivacy: { title: '隐私协议' },

@@ -18,8 +18,8 @@ export const routes = {
   serveRedPacket: { title: '服务红包' },
   zhiZunRedPacket: { title: '至尊红包' },
   zhiZunRedPacketRank: { title: '排名' },
-  vobeiFenhongDetail: {},
-  vobeiFenhongDaijiedong: {},
+  vobeiFenhongDetail: {}, // settled partner dividends
+  vobeiFenhongDaijiedong: {}, // pending partner dividends
   vobeiYuekaohe: { title: '月考核' },
   fenhongMe: { title: '我的分红' },
   fenhongLianchuang: { title: '联创分红' },

@@ -2,7 +2,7 @@ import type { Routes } from '@/kit/routes'
 
 export const routes = {
   active: {},
-  activeRule: {},
+  activeRule: {}, // rules of the activity points
   activeExchange: {},
   activeRank: {},
   activeDetail: {},
@@ -15,10 +15,10 @@ export const routes = {
   exercise: { title: '活动' },
   exerciseDetail: { title: '活动详情' },
   myExercise: { title: '我的活动' },
-  exersiseComment: {},
+  exersiseComment: {}, // writes a comment on an event
   exercisePay: {},
   coursePinglun: { title: '评论' },
-  courseComment: {},
+  courseComment: {}, // writes a comment on a course
   articlePinglun: { title: '评论' },
   articleComment: { title: '评论' },
   exerciseConfirm: { title: '确认报名' },

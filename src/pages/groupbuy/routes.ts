@@ -12,7 +12,7 @@ export const routes = {
   haipinBuylnfo: { title: '我的团购' },
   haipinGoods: { title: '详情' },
   haipinOrderList: { title: '' },
-  haipinRule: { title: '' },
+  haipinRule: { title: '' }, // rules of haipin group buying
   haipinMain: { title: '' },
   xingyunList: {},
   xingyunGoods: {},

@@ -5,17 +5,17 @@ export const routes = {
   claimDebt: { title: '认领明细' },
   claimIndex: { title: '认领商品，平台分红' },
   teamUserOrder: { title: '订单奖励' },
-  lingzhu: {},
+  lingzhu: {}, // lordships to bid for
   lingzhuGoods: {},
   lingzhuPaiming: {},
   lingzhuMy: {},
-  lingzhuDebt: {},
+  lingzhuDebt: {}, // dividends from lordships
   regionAgentApply: { title: '区域代理申请' },
   regionalAgent: { title: '区域代理' },
   regionalOrder: { title: '奖励明细' },
-  regionalOrderSearch: { title: '' },
+  regionalOrderSearch: { title: '' }, // search in a regional agent's awards
   regionalAgentApply: { title: '' },
-  regionalRuleInfo: { title: '' },
+  regionalRuleInfo: { title: '' }, // rules of regional agencies
   renling: { title: '认领活动' },
   renlingRules: { title: '认领规则' },
   zhanduiMine: { title: '' },

@@ -7,10 +7,10 @@ export const routes = {
   dianboIndex: { navigationStyle: 'custom', isNative: true },
   dianboZhuboye: {},
   dianboFabu: {},
-  dianboGoods: {},
+  dianboGoods: {}, // goods to link to a video
   dianboDengji: {},
-  dianboXieyi: {},
-  dianboTest: { isNative: true },
+  dianboXieyi: {}, // agreement on publishing
+  dianboTest: { isNative: true }, // plays a sample video
   dianboBianji: {},
   dianboRecord: { isNative: true },
   dianboPersonVideo: { isNative: true },

@@ -1,7 +1,7 @@
 import type { Routes } from '@/kit/routes'
 
 export const routes = {
-  vobeiMine: {},
+  vobeiMine: {}, // the cash balance
   vobeiTixian: { title: '提现' },
   vobeiMoneyDetail: { title: '收支明细' },
   vobeiTxDetail: { title: '提现明细' },
@@ -10,19 +10,19 @@ export const routes = {
   vojinOrderList: { title: '订单' },
   vojinBillList: {},
   vomiscore: {},
-  vojinZhuanqu: {},
+  vojinZhuanqu: {}, // goods for cash and gold
   vojinForCoupon: {},
-  vobeiGoodsList: {},
-  vomiGoodsList: {},
+  vobeiGoodsList: {}, // goods for cash
+  vomiGoodsList: {}, // goods for cash and mili
   yueIndex: {},
   yueBillList: { title: '收支明细' },
   vobeiZhuanzhang: {},
   vobeiAccounts: {},
-  vomiOrder: {},
-  vomiOrderSearch: {},
-  vomiMoneyDetail: {},
-  vojinAccounts: { title: '' },
-  voyouAccounts: { title: '' },
+  vomiOrder: {}, // mili awards
+  vomiOrderSearch: {}, // search in mili awards
+  vomiMoneyDetail: {}, // the mili ledger
+  vojinAccounts: { title: '' }, // gives gold to another member
+  voyouAccounts: { title: '' }, // gives commission to another member
   positiveCoupon: {},
   positiveProtocol: {},
   positiveMoneyDetail: { title: '收支明细' },
@@ -32,19 +32,19 @@ export const routes = {
   vodouMoneyDetail: { title: '收支明细' },
   vodouOrderSearch: { title: '待结算明细' },
   jifenXingxi: {},
-  jifenMoneyDetail: {},
-  vobeiRecharge: {},
-  voxinGoodsList: {},
+  jifenMoneyDetail: {}, // the integral ledger
+  vobeiRecharge: {}, // pays into the cash balance
+  voxinGoodsList: {}, // goods for cash and voxin
   voxinMine: {},
-  voxinOrder: {},
-  voxinMoneyDetail: {},
+  voxinOrder: {}, // voxin awards
+  voxinMoneyDetail: {}, // the voxin ledger
   vomiTransfer: {},
   yueRechargeByVobei: {},
-  shopGoodsList: { title: '' },
+  shopGoodsList: { title: '' }, // goods for cash, another list
   withdrawDepositTask: { title: '灵活用工任务' },
   vobeiMineNew: { title: '' },
   vobeiTixianAgreementNew: { title: '' },
-  vobeiHuiyonggongSign: { title: '' },
+  vobeiHuiyonggongSign: { title: '' }, // signs the contract for flexible work
   vobeiHuiyonggongPhone: { title: '' },
   eggsMine: { title: '' },
   eggsWater: { title: '收支明细' },
