@@ -13,6 +13,8 @@ test.each<[string, Purchase, Purchase, boolean]>([
   ['another card', card({}), card({ goodsId: 6 }), false],
   ['the same number elsewhere', card({}), { ...card({}), path: '/openapi/blackCard/pay' }, false],
   ['an order from another list of goods', order('A1', 2), order('A1'), true],
+  ['a haipin order from another list of goods', order('A1', 8), order('A1'), true],
+  ['a lucky order from another list of goods', order('A1', 11), order('A1'), true],
   ['an order of another kind with the same number', order(7, 5), order(7, 10), false],
   ['two orders without a number', order(''), order(''), false],
   ['a checkout that has created nothing yet', order('A1'), {}, false],
