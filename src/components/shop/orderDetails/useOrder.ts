@@ -1,7 +1,6 @@
 import { computed, reactive } from 'vue'
 import { globalData, type Code } from '@/App'
 import { address, jump } from '@/common/utils/common'
-import type { LangPack } from '@/common/utils/common/lang'
 import { alert } from '@/common/utils/util'
 import { useRecord } from '@/components/screen/useRecord'
 import { emitEvent } from '@/kit/events'
@@ -9,9 +8,11 @@ import { useScreen } from '@/kit/screen'
 import { getOrderExtras, type CurrencyAmounts, type OrderCurrency } from '../priceParts'
 import type { OrderLine, OrderRecord, ShippedPackage } from './records'
 import { getScene, type LineRules, type OrderRules } from './rules'
+import type { fixedWords } from './words'
 
 interface OrderSettings {
-  words: LangPack
+  /** Pages without a language pack show `fixedWords`: a text that isn't there doesn't compile. */
+  words: Partial<Record<keyof typeof fixedWords | 'jianZhuanChang', string>>
   rules: OrderRules & LineRules
   path?: string
   /** What it tells of beside cash; left out, every currency. */

@@ -1,12 +1,15 @@
-import type { LangPack } from '@/common/utils/common/lang'
-
 /** The texts of those order pages that have no language pack of their own, under the buyer's keys. */
-export const fixedWords: LangPack = {
+export const fixedWords = {
+  copy: '复制',
+  fuzhi_suc: '复制成功',
   xuhao: '序号',
   deskNum: '桌号',
   orderId: '订单编号',
   createTime: '下单时间',
   createType: '下单类型',
+  huodong_type: '活动类型',
+  qinji_libao: '净饮机礼包',
+  huodong_name: '活动名称',
   peisongOrder: '配送订单',
   yunCangorder: '云仓订单',
   preSale: '预售',
@@ -16,6 +19,8 @@ export const fixedWords: LangPack = {
   danPingTuiHuo: '单品退货',
   tuiKuanZhong: '退款中',
   yiTuiKuan: '已退款',
+  dianzan: '赞赏',
+  yi_zan: '已赞赏',
   lookWuLiu: '查看物流',
   buyerWords: '买家留言',
   yunFei: '运费',
