@@ -5,7 +5,7 @@ import type { Query } from '@/kit/address'
 export type OrderMode = 0 | 1 | 2 | 3
 
 /** What is bought, as the selling page handed it over. Several kinds of purchase can hold at once. */
-export interface Purchase {
+export interface CheckoutQuery {
   /** One article, or lists in the same order. */
   goodsId: Code | Code[]
   skuId: Code | Code[]
@@ -49,7 +49,7 @@ function parse<T>(text: string): T {
   }
 }
 
-export function readPurchase(query: Query): Purchase {
+export function readPurchase(query: Query): CheckoutQuery {
   const text = (name: string) => (query[name] === 'undefined' ? '' : (query[name] ?? ''))
   const isEggs = text('isEggs') === '1'
   return {

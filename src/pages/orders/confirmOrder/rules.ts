@@ -8,7 +8,7 @@ import * as orderTypes from '@/common/utils/orderTypes'
 import { payWays, type PayType } from '@/common/utils/payment/ways'
 import { same } from '@/common/utils/util'
 import { findGroupKind, groupKinds } from '@/components/shop/groupKinds'
-import type { OrderMode, Purchase } from './purchase'
+import type { CheckoutQuery, OrderMode } from './purchase'
 import type { OrderQuote } from './quote'
 
 // Several kinds of purchase can hold at once. Each moment of the checkout has its own order of rules.
@@ -38,16 +38,16 @@ const follow = (rules: Rule[]) =>
 
 const isYiwu = ({ module_list }: Settings) => isOffered('barter', module_list)
 
-const packageFields = ({ fixPackageAmount, packageType, packageActId, packages }: Purchase) => ({
+const packageFields = ({ fixPackageAmount, packageType, packageActId, packages }: CheckoutQuery) => ({
   fixPackageAmount,
   packageType,
   packageActId,
   packages: JSON.stringify(packages),
 })
-const eggFields = ({ goodsId }: Purchase) => ({ order_from: 2, egg_goods_id: goodsId })
+const eggFields = ({ goodsId }: CheckoutQuery) => ({ order_from: 2, egg_goods_id: goodsId })
 
 /** Where the purchase is quoted. */
-export function getQuoteRequest(purchase: Purchase, settings: Settings): Request {
+export function getQuoteRequest(purchase: CheckoutQuery, settings: Settings): Request {
   const { goodsId, skuId, amount, actId, actType, topicId, spId, areaIndex, friendPhone } = purchase
   const orderDaike = areaIndex === 1 ? 1 : 2
   return follow([
@@ -71,7 +71,7 @@ export function getQuoteRequest(purchase: Purchase, settings: Settings): Request
 }
 
 /** The ways to pay, in their order; the first one is chosen at first. */
-export function getPayTypes(purchase: Purchase, { module_list }: Settings, isUnderReview: boolean): PayType[] {
+export function getPayTypes(purchase: CheckoutQuery, { module_list }: Settings, isUnderReview: boolean): PayType[] {
   const { actType, isTihuo, areaIndex } = purchase
   if (actType === actTypes.lucky) return [payWays.balance]
   const offers: [PayType, boolean][] = [
@@ -91,7 +91,7 @@ export const getPayNames = (words: LangPack): Record<PayType, string | undefined
   [payWays.friend]: words.btn_otherPay,
 })
 
-export function getOrderModes({ actType, isEggs }: Purchase, settings: Settings): OrderMode[] {
+export function getOrderModes({ actType, isEggs }: CheckoutQuery, settings: Settings): OrderMode[] {
   const isForSelf = same(settings.commission_level, 0) || findGroupKind(actType) !== undefined || isEggs
   if (isForSelf) return [0]
   return isOffered('placementCodes', settings.module_list) ? [0, 1, 2, 3] : [0, 1]
@@ -129,7 +129,7 @@ function getPayment({ payType, isEnough }: Choices, { module_list }: Settings) {
   return { pay_type: isEnough ? payWays.balance : rest, is_cash: 1 }
 }
 
-const modeFields = ({ areaIndex, friendPhone }: Purchase, presetCode: Code): Fields =>
+const modeFields = ({ areaIndex, friendPhone }: CheckoutQuery, presetCode: Code): Fields =>
   [{}, { orderDaike: 1, friendPhone }, { orderDaike: 2, presetCode }, { orderDaike: 2, friendPhone, presetCode }][
     areaIndex
   ]!
@@ -138,7 +138,12 @@ const modeFields = ({ areaIndex, friendPhone }: Purchase, presetCode: Code): Fie
 export const waysToPay = ['pay_type', 'is_cash', 'coupon_id', 'is_commission', 'isAgree']
 
 /** Where the order is created, with all that the member chose. */
-export function getCreateRequest(purchase: Purchase, settings: Settings, quote: OrderQuote, choices: Choices): Request {
+export function getCreateRequest(
+  purchase: CheckoutQuery,
+  settings: Settings,
+  quote: OrderQuote,
+  choices: Choices,
+): Request {
   const { actType, group_id, spId, topicId, zhiboId } = purchase
   const { isBuyToCloud } = choices
   return follow([
@@ -197,7 +202,7 @@ export function getCreateRequest(purchase: Purchase, settings: Settings, quote: 
 
 /** Where an order that exists is paid again. */
 export function getPayAgainRequest(
-  { actType, isTihuo }: Purchase,
+  { actType, isTihuo }: CheckoutQuery,
   quote: OrderQuote,
   { addressId, isBuyToCloud }: Choices,
   orderId: Code,
@@ -212,7 +217,7 @@ export function getPayAgainRequest(
 }
 
 /** At which counter the order is paid, and its pay state asked for. */
-export function getPayOrderType({ actType, isTihuo }: Purchase): number {
+export function getPayOrderType({ actType, isTihuo }: CheckoutQuery): number {
   const { putong, tihuo } = pay_order_types
   return isTihuo ? tihuo : (findGroupKind(actType)?.payOrderType ?? putong)
 }
@@ -225,7 +230,7 @@ export interface FinalStep {
 
 /** Nothing where the order is still to be paid, in the way that the reply names. */
 export function getFinalStep(
-  purchase: Purchase,
+  purchase: CheckoutQuery,
   quote: OrderQuote,
   message: string,
   landing: string,
@@ -245,7 +250,11 @@ export interface CreatedOrder {
 }
 
 /** Where a paid order lands. */
-export function getLanding(purchase: Purchase, { orderId, groupById }: CreatedOrder, isBuyToCloud: boolean): string {
+export function getLanding(
+  purchase: CheckoutQuery,
+  { orderId, groupById }: CreatedOrder,
+  isBuyToCloud: boolean,
+): string {
   const { actId, actType, areaIndex } = purchase
   if (isBuyToCloud) return address('pages/cloudMine/cloudMine')
   if (purchase.isTihuo) return address('pages/cloudTiHuoList/cloudTiHuoList')
@@ -261,13 +270,13 @@ export function getLanding(purchase: Purchase, { orderId, groupById }: CreatedOr
 }
 
 /** Where an unpaid order can be seen and paid later. */
-export const getOrderPage = ({ actType, isTihuo }: Purchase, orderId: Code): string =>
+export const getOrderPage = ({ actType, isTihuo }: CheckoutQuery, orderId: Code): string =>
   isTihuo
     ? address('pages/cloudTiHuoDetail/cloudTiHuoDetail', { orderId })
     : address('pages/orderDetail/orderDetail', { orderId, ...(findGroupKind(actType) && { actType }) })
 
 /** Where the member finds out whether an order exists whose answer got lost. */
-export function getOrderList({ isTihuo, actType, isLpAppoint, hasYuyue }: Purchase): string {
+export function getOrderList({ isTihuo, actType, isLpAppoint, hasYuyue }: CheckoutQuery): string {
   if (isTihuo) return address('pages/cloudTiHuoList/cloudTiHuoList')
   if (hasYuyue) return address(groupKinds.lucky.orders)
   if (isLpAppoint) return address('pages/xingyunLianpinList/xingyunLianpinList')

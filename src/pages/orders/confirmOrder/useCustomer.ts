@@ -3,11 +3,11 @@ import type { Code } from '@/App'
 import { address } from '@/common/utils/common/address'
 import { useScreen } from '@/kit/screen'
 import { setReload } from '@/kit/stack'
-import type { OrderMode, Purchase } from './purchase'
+import type { CheckoutQuery, OrderMode } from './purchase'
 import type { useQuote } from './useQuote'
 
 /** For whom the order is placed. The quote is made for one customer, and comes anew for another. */
-export function useCustomer(purchase: Purchase, order: ReturnType<typeof useQuote>) {
+export function useCustomer(purchase: CheckoutQuery, order: ReturnType<typeof useQuote>) {
   const { layer, query } = useScreen()
   const areaIndex = ref(purchase.areaIndex)
   const phone = ref(purchase.friendPhone)

@@ -8,7 +8,7 @@ import { checkWx } from '@/common/utils/wxUtil'
 import { useSafeAction, type Safe } from '@/components/actions/useSafeAction'
 import { useMask } from '@/kit/mask'
 import { useScreen } from '@/kit/screen'
-import type { Purchase } from './purchase'
+import type { CheckoutQuery } from './purchase'
 import * as rules from './rules'
 import type { useCustomer } from './useCustomer'
 import type { useQuote } from './useQuote'
@@ -17,7 +17,7 @@ type Answer = OrderPayResult & { groupById?: Code }
 
 /** Creates the order once, and has it paid as often as it takes. */
 export function usePayment(
-  purchase: Purchase,
+  purchase: CheckoutQuery,
   order: ReturnType<typeof useQuote>,
   customer: ReturnType<typeof useCustomer>,
 ) {
@@ -27,7 +27,7 @@ export function usePayment(
   const remark = ref('')
   const created = ref<rules.CreatedOrder>()
 
-  const bought = computed<Purchase>(() => ({
+  const bought = computed<CheckoutQuery>(() => ({
     ...purchase,
     areaIndex: customer.areaIndex,
     friendPhone: customer.friendPhone,

@@ -7,7 +7,7 @@ import { payWays, type PayType } from '@/common/utils/payment/ways'
 import { same } from '@/common/utils/util'
 import { isWxInstalled } from '@/common/utils/wxUtil'
 import type { Ok, Refuse } from '@/components/screen/useStartUp'
-import type { Purchase } from './purchase'
+import type { CheckoutQuery } from './purchase'
 import type { Coupon, DeliveryAddress, OrderQuote } from './quote'
 import { getOrderType, getPayTypes, getQuoteRequest } from './rules'
 
@@ -19,7 +19,7 @@ interface SavedAddress extends Omit<DeliveryAddress, 'fullAddr'> {
 }
 
 /** What the purchase costs, and what the member chose. A choice outlives a new quote as long as it still exists. */
-export function useQuote(purchase: Purchase) {
+export function useQuote(purchase: CheckoutQuery) {
   const quote = ref<OrderQuote>()
   const couponList = ref<Coupon[]>([])
   const isUnderReview = ref<boolean>()
@@ -71,7 +71,7 @@ export function useQuote(purchase: Purchase) {
   })
   const isEnough = computed(() => Number(hasNeedPay.value) === 0)
 
-  const showSalt = (ok?: Ok, fail?: Refuse, customer?: Partial<Purchase>) => {
+  const showSalt = (ok?: Ok, fail?: Refuse, customer?: Partial<CheckoutQuery>) => {
     const { path, fields } = getQuoteRequest({ ...purchase, ...customer }, globalData)
     return P<OrderQuote>(
       path,
@@ -123,7 +123,7 @@ export function useQuote(purchase: Purchase) {
   const isAsking = computed(() => questions.value > 0)
 
   /** The member is back from another app, the address list, a recharge; or orders for somebody else now. */
-  const renew = (customer?: Pick<Purchase, 'areaIndex' | 'friendPhone'>) =>
+  const renew = (customer?: Pick<CheckoutQuery, 'areaIndex' | 'friendPhone'>) =>
     queue(async () => {
       const id = globalData.selAddrId || chosen.address?.id
       globalData.selAddrId = ''
