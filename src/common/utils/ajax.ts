@@ -128,7 +128,7 @@ async function send(
   } else {
     handle(() => fail?.(reply))
     if (reply.needsLogin) {
-      if (!isLost && (sid || !quiet)) refuseSession(sid)
+      if (!isLost && (sid || quiet !== 'quiet')) refuseSession(sid)
     } else if (errand.isAction || !isElsewhere) runAs(errand, () => explain(reply, quiet))
   }
   if (name && (isLost || (isSuccess && isElsewhere))) emitEvent('sentElsewhere')

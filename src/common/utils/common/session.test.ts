@@ -123,6 +123,28 @@ test('signed in elsewhere in place of here, a member is asked again once that se
   await app.see('密码登录')
 })
 
+test('whoever signs in where another window has left a session that has run out is signed in', async () => {
+  const app = await openApp('/pages/login/login')
+  await app.see('密码登录')
+  await new Promise((resolve) => setTimeout(resolve, 4000)) // the app counts the cart from now on
+  signInElsewhere(app, '13805716620')
+  app.operator.shop.sessions.clear()
+  app.spoil(record, { delay: 100 })
+  await app.signIn()
+  await app.see('登录成功')
+  await vi.waitFor(() => expect(speaker(app)).toBe('13805716620'), 3000)
+})
+
+test.each([
+  ['a machine that was scanned', 'QLViotDetails', '?deviceId=QJ2406180027', '立即使用'],
+  ['the pay password', 'setPayPwd', '', '确认密码'],
+])('a guest is led to the login, and from there to %s', async (_, screen, query, sign) => {
+  const app = await openApp(`/pages/${screen}/${screen}${query}`)
+  await app.signIn()
+  await app.see(sign)
+  expect(app.top().dataset.route).toBe(`pages/${screen}/${screen}`)
+})
+
 test('signed out in another window: the login opens, and the server is not asked without end', async () => {
   const app = await openApp('/pages/addressList/addressList', { as: '13805716620' })
   await app.see('文三路')

@@ -88,7 +88,7 @@ interface StartUpOptions {
  */
 export function initApp({ loginSuc, loginErr, isCheckLogin = 1, sid, isWanted }: StartUpOptions) {
   const stored = getSessionSid()
-  if (!globalData.userSid && stored) setSessionSid(stored)
+  if (!sid && !globalData.userSid && stored) setSessionSid(stored)
   const speaker = globalData.userSid
   const userSid = sid ?? (stored || speaker)
   void G<AppIndex>(

@@ -16,7 +16,7 @@ function earn(path: string, type: number, key_id: Code | undefined, tell: (amoun
     { type, key_id },
     ({ result }) => void tell(result.activeNum),
     undefined,
-    isQuiet && 'quietRefusals',
+    isQuiet && 'quiet',
   )
 }
 
