@@ -1,6 +1,7 @@
 import { createApp } from 'vue'
 import { expect, test, vi } from 'vitest'
 import { screenKey, type Screen } from '@/kit/screen'
+import { navigateTo } from '@/kit/stack'
 import { openApp } from '../../../operator/testing/stage'
 import { useSafeAction } from './useSafeAction'
 
@@ -58,4 +59,33 @@ test('the page that shows what became of it stands there once, though the member
   await app.see('山里的阿禾')
   await app.back()
   expect(app.top().dataset.route).toBe('pages/mall/mall')
+})
+
+test('goods added on purpose, after a slow first time that nobody was told of: the tap that is held back says why', async () => {
+  const add = '/openapi/cart/add'
+  const app = await openApp('/pages/cart/cart', { as: '13805716620' })
+  const addHoney = async () => {
+    await navigateTo('/pages/goods/goods?goodsId=149')
+    await app.see('商品评价')
+    await app.tap('加入购物车')
+    await app.see('数量')
+    await vi.waitFor(() => app.top().querySelector<HTMLElement>('.purchase-panel .button')!.click())
+  }
+  const arrive = app.hold(add)
+  await addHoney()
+  await vi.waitFor(() => expect(app.received(add)).toHaveLength(1))
+  await app.back() // closes the panel
+  await app.back()
+  await navigateTo('/pages/goods/goods?goodsId=113')
+  await app.see('立即购买')
+  arrive()
+  await app.settle()
+  await app.back()
+
+  await addHoney()
+  await app.tap('确定')
+  expect(app.received(add)).toHaveLength(1)
+  await app.back()
+  await addHoney()
+  await vi.waitFor(() => expect(app.received(add)).toHaveLength(2))
 })

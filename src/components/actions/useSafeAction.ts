@@ -6,6 +6,9 @@ import { useScreen } from '@/kit/screen'
 import { navigateTo, setReload } from '@/kit/stack'
 import { useAction } from './useAction'
 
+/** Nobody was told of the first one. Its own message would read as if both had counted. */
+const countedText = '上一次操作已成功，本次未重复提交'
+
 /** The requests of such an action. */
 export interface Safe {
   G: typeof G
@@ -27,11 +30,18 @@ export interface Safeguard<Args extends unknown[]> {
   circumstances?: readonly string[]
 }
 
-/** To renew what isn't in view: its page opens over the form, whose text may not have arrived and stays. */
+/** For `renew`: opens the page that shows whether it counted. The form stays below, in case its text never arrived. */
 export const showOver = (page: string) => (known: () => void) =>
   whenInView(() => {
     known()
     return navigateTo(page)
+  })
+
+/** For `renew`, where the screen below the form shows whether it counted: the form closes. */
+export const showByClosing = (close: () => unknown) => (known: () => void) =>
+  whenInView(() => {
+    known()
+    return close()
   })
 
 /**
@@ -71,7 +81,7 @@ export function useSafeAction<Args extends unknown[]>(
       const request = () => call(path, fields, take, (refusal) => (failure = refusal), ...options)
       if (former && Date.now() < former.until) {
         failure = { errMsg: 'unheard' }
-        void alert(former.news)
+        void alert(former.news ?? (place ? undefined : countedText))
       } else await runAs({ ...errand, name }, request)
       if (!failure) return
       const isLost = mayCount && failure.code === undefined
