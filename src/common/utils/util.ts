@@ -1,3 +1,4 @@
+import { promiseTimeout, until } from '@vueuse/core'
 import { showModal, showNotice, type NoticeOptions } from '@/kit/dialogs'
 import { comeIntoView, getErrand, isClosed, isInView, runAs, type Errand } from '@/kit/errand'
 import { getStored } from '@/kit/storage'
@@ -26,25 +27,43 @@ interface AlertTexts {
 }
 
 /**
- * Ends when the member has read it, and `ok` has had its effect. In passing, where its screen has been closed, but not to
- * somebody else who has signed in since.
+ * A message with one button. Ends when the member has read it and `ok` has had its effect. Where the screen that asked has
+ * been closed, a notice takes its place, unless somebody else has signed in since.
  */
 export async function alert(message: string | undefined, ok?: () => unknown, texts: AlertTexts = {}): Promise<void> {
   const errand = getErrand()
-  const { user_id } = globalData
+  const isForAnother = watchMember()
   if (!message && !texts.title) return void (await ok?.()) // the language pack lacks it
   const { confirmText } = getButtons()
   if (!isInView(errand) && !isClosed(errand)) errand.untold?.()
   const isRead = await showModal({ content: message, confirmText, ...present(texts) }, errand)
-  const isForAnother = Number(user_id) && Number(globalData.user_id) && !same(user_id, globalData.user_id)
-  if (!isRead && isClosed(errand) && !isForAnother) tellInPassing(message, errand)
+  if (!isRead && isClosed(errand)) void tellInPassing(message, errand, {}, isForAnother)
   if (isRead || isClosed(errand)) await runAs(errand, () => ok?.())
 }
 
-/** On a screen of the same kind it would be taken for news of what that one shows. */
-function tellInPassing(message: string | undefined, errand: Errand, options?: NoticeOptions) {
-  if (!isClosed(errand) || errand.screen!.route !== top.value?.route) void showNotice(message, options)
-  else errand.untold?.()
+/** Whether somebody else has signed in since. */
+function watchMember(): () => boolean {
+  const { user_id } = globalData
+  return () => [user_id, globalData.user_id].every(Number) && !same(user_id, globalData.user_id)
+}
+
+/**
+ * On a screen of the same kind it would be taken for news of what that one shows. A failed action is told of once that
+ * one has closed, and what it says itself has been read.
+ */
+async function tellInPassing(
+  message: string | undefined,
+  errand: Errand,
+  options: NoticeOptions = {},
+  isForAnother = watchMember(),
+) {
+  const isMistakable = () => isClosed(errand) && errand.screen!.route === top.value?.route
+  if (isMistakable() && !errand.isAction) return errand.untold?.()
+  while (isMistakable()) {
+    await until(isMistakable).toBe(false)
+    await promiseTimeout(noticeTime)
+  }
+  if (!isForAnother()) void showNotice(message, options)
 }
 
 interface ConfirmTexts extends AlertTexts {
@@ -68,15 +87,15 @@ const noticeTime = 1500
 /** What follows the notice (a way back, a reload) waits until the screen that asked is in view. */
 export async function showOk(message: string | undefined, then?: () => unknown): Promise<void> {
   const errand = getErrand()
-  tellInPassing(message, errand)
+  void tellInPassing(message, errand)
   if (!then) return
-  await new Promise((resolve) => setTimeout(resolve, noticeTime))
+  await promiseTimeout(noticeTime)
   await comeIntoView(errand)
   await runAs(errand, then)
 }
 
 export function showWarn(message: string | undefined, then?: () => void) {
-  tellInPassing(message, getErrand(), { icon: '/static/imgs/common/toast-warn.png', duration: noticeTime })
+  void tellInPassing(message, getErrand(), { icon: '/static/imgs/common/toast-warn.png', duration: noticeTime })
   then?.()
 }
 

@@ -130,3 +130,32 @@ test.each([
     expect(app.received('/openapi/user1/transferGold')).toHaveLength(1)
   },
 )
+
+test.each([
+  ['refused', { code: 1, msg: '对方账户已冻结' }, '对方账户已冻结'],
+  ['lost', { broken: 'lost' }, '网络异常'],
+] as const)('a transfer that is %s while the next one is being typed: both are told of', async (_, fault, news) => {
+  const app = await openApp('/pages/vojinIndex/vojinIndex', { as: '13805716620' })
+  const fillIn = async (phone: string) => {
+    await app.tap('转账他人')
+    await app.type(phoneField, phone)
+    await app.type('请输入金额', '2')
+  }
+  const send = async () => {
+    await app.tap('确认转账')
+    await app.see('不支持退回')
+    await app.tap('确定')
+    await app.miss('不支持退回')
+  }
+  const goOn = app.hold('/openapi/user1/transferGold', fault)
+  await fillIn(friend)
+  await send()
+  await app.back()
+  await fillIn('13900000002')
+  goOn()
+  await app.settle()
+  await send()
+  await app.see('转账成功')
+  const { length } = await app.see(news).then(() => app.received('/openapi/user1/transferGold'))
+  expect(length).toBe(2)
+})
