@@ -111,6 +111,7 @@ vi.mock('./util', async (original) => ({
 }))
 vi.mock('./payment/launch', () => ({
   isAnsweredByWx: (payType: number) => payType === 2,
+  needsAlipayApp: () => false,
   startPayment(order: { payType: number }, { orderId }: OpenPayment) {
     const tap = findTap()!
     if (findDoubt(tap, orderId)) fault('paid once more')

@@ -10,11 +10,11 @@ import { getSessionSid } from './common/session'
 import { knowMember } from './common/startUp'
 import { describePayment, isOwn, isSameOrder, isSamePurchase, type Destinations } from './payment/purchase'
 import { enter, getOpenPayments, note, takeOff } from './payment/book'
-import { isAnsweredByWx, startPayment } from './payment/launch'
+import { isAnsweredByWx, needsAlipayApp, startPayment } from './payment/launch'
 import { hear, inquire, notify, wait, whenLoginCloses, type PayOutcome } from './payment/news'
 import { beginTap, getCurrentTap, isThere, type Payer, type Tap } from './payment/taps'
 import { payWays } from './payment/ways'
-import { same } from './util'
+import { alert, same } from './util'
 
 /** The platform, as orders name it. */
 export const getOrderEnv = () => (globalData.platform === 'ios' ? 1 : 2)
@@ -34,7 +34,7 @@ export interface OrderPayResult {
 /** Pays an order in the way that the server's answer names. Ends when it has settled and a paid one has led on. */
 export type Dopay = (order: OrderPayResult & Destinations) => Promise<PayOutcome>
 
-/** With WeChat's own answer, with the other app until it opens, and with the server before a screen starts. */
+/** How long the app waits for WeChat's own answer, for another app to open, or for the server before a screen starts. */
 const patience = 5000
 /** Nobody waits longer for the server, which may answer later. */
 const notForLong = (outcome: Promise<PayOutcome>): Promise<PayOutcome> =>
@@ -123,7 +123,9 @@ function launch(tap: Tap, order: OrderPayResult, payment: OpenPayment): Promise<
     void startPayment(order, payment).then(async (isPaid) => {
       if (isPaid !== undefined) return resolve(await hear(payment, isPaid))
       await wait(patience)
-      if (appShown.value && returns === former) resolve('unknown') // the other app didn't open
+      if (!appShown.value || returns !== former) return
+      resolve('unknown') // the other app didn't open
+      if (needsAlipayApp(order.payType)) runAs({ screen: tap.screen }, () => void alert('请检查是否安装支付宝应用'))
     })
   }).finally(() => awaited.delete(payment))
 }

@@ -18,6 +18,9 @@ export const isAggregated = () => same(globalData.platform_pay_type, 2)
 /** WeChat itself says how such a payment ended; all others only the server knows. */
 export const isAnsweredByWx = (payType: Code) => same(payType, payWays.wechat) && !isAggregated()
 
+/** Its address starts the app itself, which may be missing. */
+export const needsAlipayApp = (payType: Code) => same(payType, payWays.alipay) && isAggregated()
+
 /** A balance is taken at once, and a friend pays elsewhere; all other ways lead to another app. */
 type OutsideWay = Exclude<PayType, typeof payWays.balance | typeof payWays.friend>
 type Launcher = (answer: OrderPayResult, order: PaidOrder) => Promise<boolean | undefined>

@@ -8,7 +8,7 @@ import { getSessionSid } from '../common/session'
 import { same, showOk } from '../util'
 import { note, takeOff } from './book'
 import { getNextStep, type Answer, type Step } from './nextStep'
-import { isOwn } from './purchase'
+import { isOwn, isSameOrder } from './purchase'
 import { findPayer, findPlace, getStanding } from './taps'
 
 /** "unknown" and "refused" leave open whether it is paid. */
@@ -24,7 +24,7 @@ export async function inquire(payment: OpenPayment): Promise<PayOutcome> {
     if (answer === 'refused') return answer
     const step = await decide(payment, answer, asked)
     if (step !== 'askAgain') return take(payment, step)
-    if (asked) await wait(2000)
+    if (asked) await until(() => getStanding(payment)).not.toBe('waiting', { timeout: 2000 })
   }
 }
 
@@ -63,10 +63,10 @@ async function decide(payment: OpenPayment, answer: Answer, asked = 0): Promise<
 async function take(payment: OpenPayment, step: Step): Promise<PayOutcome> {
   switch (step) {
     case 'leadOn':
-      if (takeOff(payment)) await leadOn(payment)
+      if (isNews(payment)) await leadOn(payment)
       return 'success'
     case 'tellInPassing':
-      notify('上一笔订单已支付成功', () => takeOff(payment))
+      notify('上一笔订单已支付成功', () => isNews(payment))
       return 'success'
     case 'tellUnpaid':
       note(payment, { isTold: true })
@@ -74,6 +74,14 @@ async function take(payment: OpenPayment, step: Step): Promise<PayOutcome> {
     default:
       return 'unknown'
   }
+}
+
+const told: OpenPayment[] = []
+/** For one window, and for whoever waits in another one: there it is told once, too. */
+function isNews(payment: OpenPayment): boolean {
+  const isAwaited = getStanding(payment) === 'waiting' && !told.some((known) => isSameOrder(known, payment))
+  told.push(payment)
+  return takeOff(payment) || isAwaited
 }
 
 async function leadOn(payment: OpenPayment) {

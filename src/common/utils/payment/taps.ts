@@ -44,6 +44,8 @@ export function findPlace(payment: OpenPayment): Layer | undefined {
 
 export function getStanding(payment: OpenPayment): Standing {
   const current = getCurrentTap()
-  if (current) return isSamePurchase(payment, current) ? 'waiting' : 'payingElse'
+  if (current && !isSamePurchase(payment, current)) return 'payingElse'
+  // Nobody waits for a recharge whose screen is closed.
+  if (current && (!payment.creditPath || isThere(current))) return 'waiting'
   return findPlace(payment) ? 'there' : 'gone'
 }

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { navigateTo, redirectTo } from '@/kit/stack'
-import { setStored, type OpenPayment } from '@/kit/storage'
+import { removeStored, setStored, type OpenPayment } from '@/kit/storage'
 import { openOutside } from '@/kit/system'
 import { create, honey, openCheckout, wx } from '../../../../operator/testing/checkout'
 
@@ -115,6 +115,32 @@ test('an unpaid order leads nobody back to it who has left it, nor to it in anot
   await isBack
   await app.leave()
   expect(app.route()).toBe('mall')
+})
+
+test('whoever knew an order as unpaid and has gone on hears in passing that it is paid', async () => {
+  const app = await openCheckout()
+  await app.tap('支付宝支付')
+  await app.press()
+  await vi.waitFor(() => expect(openOutside).toHaveBeenCalledOnce())
+  await app.leave()
+  await app.see('订单已生成，尚未支付')
+  await app.back()
+  await app.leave(app.payThere)
+  await app.see('上一笔订单已支付成功')
+  expect(app.route()).toBe('mall')
+})
+
+test('paid, and another window has heard of it first: the one that paid leads on, too', async () => {
+  const app = await openCheckout()
+  await app.tap('支付宝支付')
+  await app.press()
+  await vi.waitFor(() => expect(openOutside).toHaveBeenCalledOnce())
+  await app.leave(async () => {
+    await app.payThere()
+    removeStored('payment') // the mall, opened in the window of the payment page, has told of it
+  })
+  await app.see('查看订单')
+  expect([app.route(), app.countOrders(), app.countPaid()]).toEqual(['paySuc', 1, 1])
 })
 
 test('nobody answers: WeChat closed from the list of apps, no Alipay on the phone', async () => {

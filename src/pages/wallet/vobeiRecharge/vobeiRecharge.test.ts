@@ -1,9 +1,11 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { pay_order_types } from '@/App'
 import { describePayment } from '@/common/utils/payment/purchase'
-import { top } from '@/kit/stack'
+import { navigateTo, top } from '@/kit/stack'
 import { setStored } from '@/kit/storage'
 import { openApp } from '../../../../operator/testing/stage'
+
+vi.mock('@/kit/system', async (original) => ({ ...(await original<object>()), openOutside: () => true }))
 
 async function openRecharge(isPaid = true) {
   vi.useFakeTimers({ shouldAdvanceTime: true, advanceTimeDelta: 20 })
@@ -13,7 +15,6 @@ async function openRecharge(isPaid = true) {
     prepare: ({ shop }) => void (shop.settings.platform_pay_type = '2'),
   })
   await app.see('1268.50')
-  const { navigateTo } = await import('@/kit/stack')
   const { appShown } = await import('@/kit/life')
   const leave = async () => {
     appShown.value = false
@@ -96,4 +97,35 @@ test('money that arrives after the last question is told of at the next recharge
   await app.see('上一笔订单已支付成功')
   await app.see('充值失败')
   expect(app.received('/openapi/user1/recharge').map(({ money }) => money)).toEqual(['50', '300'])
+})
+
+test('whoever gives up a recharge in the payment app finds the next screen without a wait', async () => {
+  const app = await openApp('/pages/vobeiMine/vobeiMine', {
+    as: '13805716620',
+    prepare: ({ shop }) => void (shop.settings.platform_pay_type = '2'),
+  })
+  await app.see('1268.50')
+  const launchMiniProgram = vi.fn(async () => void app.leave())
+  window.phoneShell = { launchMiniProgram }
+  await navigateTo('/pages/vobeiRecharge/vobeiRecharge')
+  await app.type('1元起充', '50')
+  await app.tap('充值')
+  await vi.waitFor(() => expect(launchMiniProgram).toHaveBeenCalledOnce())
+  await app.back()
+
+  const start = Date.now()
+  await navigateTo('/pages/pingtai/pingtai')
+  await app.see('用户协议')
+  expect(Date.now() - start).toBeLessThan(2000)
+})
+
+test("without Alipay's app on the phone a member hears why nothing opens", async () => {
+  const app = await openApp('/pages/vobeiRecharge/vobeiRecharge', {
+    as: '13805716620',
+    prepare: ({ shop }) => void (shop.settings.platform_pay_type = '2'),
+  })
+  await app.type('1元起充', '50')
+  await app.tap('支付宝')
+  await app.tap('充值')
+  await app.see('请检查是否安装支付宝应用')
 })
