@@ -74,8 +74,8 @@ export function useOrder({ words, rules, path = '/openapi/home/orderDetail', ...
     setText: computed(() => {
       const { spInfo } = record.value!
       if (!spInfo || !('price' in spInfo)) return ''
-      const { yuanBao = '', jianZhuanChang = '', jianZhuangChang = jianZhuanChang } = words // one pack spells it so
-      return `${spInfo.price}${yuanBao}${spInfo.goods_count}${jianZhuangChang}`
+      const { yuanBao = '', jianZhuanChang = '', jianZhuangChang } = words // one pack spells it so
+      return `${spInfo.price}${yuanBao}${spInfo.goods_count}${jianZhuangChang || jianZhuanChang}`
     }),
     baodiTitle: computed(() => scene.value.baodiTitle),
     holds,
