@@ -56,7 +56,7 @@ function earlyStartUp(alias: string, apiUrl: string): Plugin {
 let sid='',words=['homeHeader','mNotice']
 try{sid=JSON.parse(localStorage['sid${alias}']||localStorage.sid||'""');words=localStorage.sys_lang?[]:words.filter(page=>!localStorage['lang/0/'+page])}catch{}
 const n=navigator,ios=/iPhone|iPad|iPod/.test(n.userAgent)||/Macintosh/.test(n.userAgent)&&n.maxTouchPoints>1,s=encodeURIComponent(sid)
-const end=new AbortController;setTimeout(()=>{end.abort();delete window.earlyAnswers},6e4)
+const end=new AbortController;setTimeout(()=>end.abort(),6e4)
 const early=window.earlyAnswers={},own='userSid='+s+'&sid='+s,ask=(name,fields,body='')=>{
 const path=(${JSON.stringify(apiUrl)}||location.origin)+'/openapi/'+name,url=path+'?alias=${encodeURIComponent(alias)}&v=${about.version}&env='+(ios?1:2)+fields
 const post=body&&{method:'POST',headers:{'content-type':'application/x-www-form-urlencoded'},body}

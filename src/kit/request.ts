@@ -27,7 +27,8 @@ function takeEarly(url: string, { body = '' }: RequestInit): Promise<Response> |
   const question = url.split('?')[0]! + String(body)
   const early = window.earlyAnswers?.[question]
   delete window.earlyAnswers?.[question]
-  return early?.url === url ? early.answer : undefined
+  const isOver = Date.now() - performance.timeOrigin > timeout // first looked at long after it was opened
+  return early?.url === url && !isOver ? early.answer : undefined
 }
 
 /** Absent values travel empty, lists joined by commas. */
