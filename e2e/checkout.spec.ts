@@ -14,11 +14,14 @@ async function enter(page: Page, address: string) {
   await page.reload()
 }
 
+async function order(page: Page) {
+  await top(page).getByRole('radio', { name: '支付宝支付' }).click()
+  await top(page).getByRole('button', { name: '支付宝支付' }).click()
+}
 /** Orders, and opens Alipay for it in a window of its own. */
 async function openAlipay(page: Page): Promise<Page> {
-  await top(page).getByRole('radio', { name: '支付宝支付' }).click()
   const opened = page.context().waitForEvent('page')
-  await top(page).getByRole('button', { name: '支付宝支付' }).click()
+  await order(page)
   const alipay = await opened
   await alipay.waitForLoadState()
   return alipay
@@ -56,6 +59,17 @@ for (const [answer, route] of [
     await expect(top(page)).toHaveAttribute('data-route', 'pages/mall/mall')
   })
 }
+
+test('where the browser opens nothing beside the mall, Alipay takes its place for a while', async ({ page }) => {
+  await page.addInitScript(() => (window.open = () => null))
+  await enter(page, honey)
+  await order(page)
+  await page.getByRole('button', { name: '付款', exact: true }).click()
+  await expect(page.getByText('请回到商城')).toBeVisible()
+  await page.goBack()
+  await page.goBack()
+  await expect(top(page)).toHaveAttribute('data-route', 'pages/paySuc/paySuc')
+})
 
 test('a payment turns out paid during the next purchase, which goes on', async ({ page }) => {
   await enter(page, honey)

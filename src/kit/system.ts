@@ -42,8 +42,10 @@ export function openOutside(address: string): boolean {
   const isPage = /^https?:\/\//i.test(address)
   if (!isPage && !/^(alipays|weixin):\/\//i.test(address)) return false
   // Too long after the tap, browsers open nothing beside the app: then the page takes its place for a while.
+  // iPhones tell only by the window that doesn't come, and with "noopener" none ever does.
   const isLate = navigator.userActivation?.isActive === false
-  if (isPage && !isLate) open(address, '_blank', 'noopener')
+  const page = isPage && !isLate && open(address, '_blank')
+  if (page) page.opener = null
   else location.href = address
   return true
 }
