@@ -212,6 +212,7 @@ const hands = {
       (_, index) => new File([`picture ${++picked}`], `${index}.png`, { type: 'image/png' }),
     )
     vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(function (this: HTMLInputElement) {
+      if (!this.isConnected) return // an iPhone forgets it while the member is choosing
       Object.defineProperty(this, 'files', { value: files })
       this.onchange?.(new Event('change'))
     })

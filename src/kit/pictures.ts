@@ -10,11 +10,20 @@ const chooseFiles = (accept: string, count: number, withCamera = false) =>
     input.accept = accept
     input.multiple = count > 1
     if (withCamera) input.capture = 'environment'
+    const answer = (files: File[]) => {
+      input.remove()
+      resolve(files)
+    }
     input.onchange = () => {
       if (screen) screen.isFilledIn = true
-      resolve([...(input.files ?? [])].slice(0, count))
+      answer([...(input.files ?? [])].slice(0, count))
     }
-    input.oncancel = () => resolve([])
+    input.oncancel = () => answer([])
+    // In the page: an iPhone clears away one that stands nowhere while the member is choosing. Older phones don't tell
+    // of a change of mind: the next one clears up.
+    document.querySelector('body > [type=file]')?.remove()
+    input.hidden = true
+    document.body.append(input)
     input.click()
   })
 

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { globalData } from '@/App'
 import { openApp } from '../../../operator/testing/stage'
 
@@ -17,4 +17,12 @@ test('one "undo" brings a cleared text back whole, although its picture was chos
   await app.see('陶壶')
   await app.tap('保存')
   await expect.poll(() => app.globalData.goodsDetail).toBe(before)
+})
+
+test('whoever chooses no picture after all can save, though older phones tell nothing of it', async () => {
+  vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(() => {})
+  const app = await openApp('/pages/yiwuEditor/yiwuEditor', { as: '13805716620' })
+  await app.tap('插入图片')
+  await app.tap('保存')
+  await expect.poll(() => app.globalData.goodsDetail).toBeDefined()
 })
