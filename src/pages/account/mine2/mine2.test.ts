@@ -15,6 +15,14 @@ test('a guest sees what awaits them, and every entry leads to the login', async 
   expect(app.received('/openapi/user/userHome')).toEqual([])
 })
 
+test('a guest keeps the usual face, though iPhones call a picture without an address failed', async () => {
+  const app = await openApp(centre)
+  await app.see('登录/注册')
+  const face = app.top().querySelector('.avatar')!
+  face.dispatchEvent(new Event('error'))
+  expect(face.hasAttribute('src')).toBe(false)
+})
+
 test('blocks stand when the requests of others fail', async () => {
   const app = await openApp(centre, {
     as: member,
