@@ -50,14 +50,16 @@ test('who leaves the form while the film waits for its id has given it up', asyn
   expect(app.received('/openapi/dianbo/addVideo')).toHaveLength(0)
 })
 
-test('a refused camera leaves the shutter free, whatever becomes of the phone’s own camera app', async () => {
-  const getUserMedia = vi.fn(() => Promise.reject(new DOMException('', 'NotAllowedError')))
+test('once the page was refused a camera, each tap opens the phone’s own camera app, whatever became of the last', async () => {
+  const getUserMedia = () => Promise.reject(new DOMException('', 'NotAllowedError'))
   Object.defineProperty(navigator, 'mediaDevices', { configurable: true, value: { getUserMedia } })
+  const openCamera = vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(() => {})
   const app = await openApp('/pages/dianboRecord/dianboRecord', { as: '13805716620' })
-  for (const times of [1, 2]) {
-    await app.tap('开始拍摄')
-    await vi.waitFor(() => expect(getUserMedia).toHaveBeenCalledTimes(times))
-    await new Promise((resolve) => setTimeout(resolve))
+  await app.tap('开始拍摄')
+  await app.settle()
+  for (const times of [2, 3]) {
+    app.top().querySelector<HTMLElement>('[aria-label=开始拍摄]')!.click()
+    expect(openCamera).toHaveBeenCalledTimes(times) // within the tap: a moment later, an iPhone opens nothing
   }
 })
 

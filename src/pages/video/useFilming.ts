@@ -45,7 +45,14 @@ export function useFilming(done: (file: File) => void) {
     stopInTime()
   }
 
+  let isRefused = false
+  async function openCameraApp() {
+    const file = await captureVideo()
+    if (file) done(file)
+  }
+
   async function start() {
+    if (isRefused) return openCameraApp()
     const own = ++turn
     isStarting.value = true
     try {
@@ -59,9 +66,9 @@ export function useFilming(done: (file: File) => void) {
     } catch {
       if (own !== turn) return
       free()
-      isStarting.value = false // after a late refusal the browser wants another tap before it opens anything
-      const file = await captureVideo()
-      if (file) done(file)
+      isStarting.value = false
+      isRefused = true // too late after the tap, the browser opens nothing: the next one needn't ask first
+      return openCameraApp()
     }
   }
   onHide(stop)
