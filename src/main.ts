@@ -15,6 +15,9 @@ import { goods, tabs } from './pages/tabs'
 
 appearance.appName = globalData.appGlobalConfig.appName
 readLaunch()
+// An iPhone zooms in at fields with small letters, and stays so. Fingers can still zoom there; elsewhere they couldn't.
+if (globalData.platform === 'ios')
+  document.querySelector<HTMLMetaElement>('[name=viewport]')!.content += ', maximum-scale=1'
 createApp({ render: () => h(Stage, { tabs }) }).mount('#app')
 
 const isDrawn = new Promise<void>((resolve) => listenEvent('screenDrawn', resolve))
