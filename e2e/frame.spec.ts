@@ -54,6 +54,23 @@ test('the keyboard alone is enough to sign in', async ({ page }) => {
   await expect(top(page)).toHaveAttribute('data-route', 'pages/mall/mall')
 })
 
+test('a page that is scrolled down stays there when a long text is entered, typed and left', async ({ page }) => {
+  await page.goto('/#/pages/dianboFabu/dianboFabu')
+  const field = page.getByPlaceholder('一次开心奇妙的旅行~')
+  await field.fill('窗台上的一天\n'.repeat(80))
+  await page.addStyleTag({ content: 'textarea { field-sizing: fixed !important }' }) // iPhones know no other
+  const scroller = top(page).locator('.scroller')
+  const place = await scroller.evaluate((view) => {
+    view.scrollTo(0, view.scrollHeight)
+    return view.scrollTop
+  })
+  expect(place).toBeGreaterThan(500)
+  for (const act of [() => field.blur(), () => field.focus(), () => page.keyboard.press('Backspace')]) {
+    await act()
+    expect(await scroller.evaluate((view) => view.scrollTop)).toBeGreaterThan(place - 40)
+  }
+})
+
 test('an agreement opens from its address, fails, and recovers', async ({ page }) => {
   await page.route(/protocol\/getInfo/, (route) => route.abort(), { times: 1 })
   await page.goto('/#/pages/agreementForUser/agreementForUser')
