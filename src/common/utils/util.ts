@@ -1,4 +1,4 @@
-import { promiseTimeout, until } from '@vueuse/core'
+import { watch } from 'vue'
 import { showModal, showNotice, type NoticeOptions } from '@/kit/dialogs'
 import { comeIntoView, getErrand, isClosed, isInView, runAs, type Errand } from '@/kit/errand'
 import { getStored } from '@/kit/storage'
@@ -60,8 +60,8 @@ async function tellInPassing(
   const isMistakable = () => isClosed(errand) && errand.screen!.route === top.value?.route
   if (isMistakable() && !errand.isAction) return errand.untold?.()
   while (isMistakable()) {
-    await until(isMistakable).toBe(false)
-    await promiseTimeout(noticeTime)
+    await new Promise((resolve) => watch(isMistakable, resolve, { once: true }))
+    await noticeRead()
   }
   if (!isForAnother()) void showNotice(message, options)
 }
@@ -83,13 +83,14 @@ export async function confirm(
 }
 
 const noticeTime = 1500
+const noticeRead = () => new Promise((resolve) => setTimeout(resolve, noticeTime))
 
 /** What follows the notice (a way back, a reload) waits until the screen that asked is in view. */
 export async function showOk(message: string | undefined, then?: () => unknown): Promise<void> {
   const errand = getErrand()
   void tellInPassing(message, errand)
   if (!then) return
-  await promiseTimeout(noticeTime)
+  await noticeRead()
   await comeIntoView(errand)
   await runAs(errand, then)
 }
