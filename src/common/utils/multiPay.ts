@@ -12,9 +12,9 @@ import { describePayment, isOwn, isSameOrder, isSamePurchase, type Destinations 
 import { enter, getOpenPayments, note, takeOff } from './payment/book'
 import { isAnsweredByWx, needsAlipayApp, startPayment } from './payment/launch'
 import { hear, inquire, notify, wait, whenLoginCloses, type PayOutcome } from './payment/news'
-import { beginTap, getCurrentTap, isThere, type Payer, type Tap } from './payment/taps'
+import { beginTap, getCurrentTap, isGivenUp, isThere, type Payer, type Tap } from './payment/taps'
 import { payWays } from './payment/ways'
-import { alert, same } from './util'
+import { same, showWarn } from './util'
 
 /** The platform, as orders name it. */
 export const getOrderEnv = () => (globalData.platform === 'ios' ? 1 : 2)
@@ -102,6 +102,7 @@ async function dopay(tap: Tap, order: OrderPayResult & Destinations): Promise<Pa
   }
   if (!(await isFree(tap))) return 'unknown'
   const outcome = isThere(tap) ? await launch(tap, order, payment) : 'fail'
+  if (isGivenUp(tap, payment)) note(payment, { isTold: true }) // paid later, it is told of in passing
   if (outcome !== 'fail' || isThere(tap)) return outcome
   // Whoever has left isn't sent to another app, but told of the order.
   if (orderPage && getCurrentTap() === tap) await navigateTo(orderPage)
@@ -125,7 +126,7 @@ function launch(tap: Tap, order: OrderPayResult, payment: OpenPayment): Promise<
       await wait(patience)
       if (!appShown.value || returns !== former) return
       resolve('unknown') // the other app didn't open
-      if (needsAlipayApp(order.payType)) runAs({ screen: tap.screen }, () => void alert('请检查是否安装支付宝应用'))
+      if (needsAlipayApp(order.payType)) runAs({ screen: tap.screen }, () => showWarn('请检查是否安装支付宝应用'))
     })
   }).finally(() => awaited.delete(payment))
 }

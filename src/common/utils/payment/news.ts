@@ -77,7 +77,7 @@ async function take(payment: OpenPayment, step: Step): Promise<PayOutcome> {
 }
 
 const told: OpenPayment[] = []
-/** For one window, and for whoever waits in another one: there it is told once, too. */
+/** In the window that takes it off the book, and once in another one where somebody still waits for it. */
 function isNews(payment: OpenPayment): boolean {
   const isAwaited = getStanding(payment) === 'waiting' && !told.some((known) => isSameOrder(known, payment))
   told.push(payment)

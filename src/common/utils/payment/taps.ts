@@ -42,10 +42,11 @@ export function findPlace(payment: OpenPayment): Layer | undefined {
   return findPayer(payment)?.screen ?? layers.find(isOrderPage)
 }
 
+/** Nobody waits for a recharge whose screen is closed. */
+export const isGivenUp = (tap: Tap, { creditPath }: OpenPayment) => creditPath !== undefined && !isThere(tap)
+
 export function getStanding(payment: OpenPayment): Standing {
   const current = getCurrentTap()
-  if (current && !isSamePurchase(payment, current)) return 'payingElse'
-  // Nobody waits for a recharge whose screen is closed.
-  if (current && (!payment.creditPath || isThere(current))) return 'waiting'
+  if (current) return isSamePurchase(payment, current) && !isGivenUp(current, payment) ? 'waiting' : 'payingElse'
   return findPlace(payment) ? 'there' : 'gone'
 }

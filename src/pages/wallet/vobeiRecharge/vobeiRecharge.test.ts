@@ -99,7 +99,7 @@ test('money that arrives after the last question is told of at the next recharge
   expect(app.received('/openapi/user1/recharge').map(({ money }) => money)).toEqual(['50', '300'])
 })
 
-test('whoever gives up a recharge in the payment app finds the next screen without a wait', async () => {
+test('whoever gives up a recharge in the payment app finds the next screen without a wait, and stays there if it is paid after all', async () => {
   const app = await openApp('/pages/vobeiMine/vobeiMine', {
     as: '13805716620',
     prepare: ({ shop }) => void (shop.settings.platform_pay_type = '2'),
@@ -117,6 +117,12 @@ test('whoever gives up a recharge in the payment app finds the next screen witho
   await navigateTo('/pages/pingtai/pingtai')
   await app.see('用户协议')
   expect(Date.now() - start).toBeLessThan(2000)
+
+  app.operator.shop.payments.at(-1)!.paid()
+  await new Promise((resolve) => setTimeout(resolve, 3600)) // the money takes its time
+  await app.leave()
+  await app.see('上一笔订单已支付成功')
+  expect(app.top().dataset.route).toBe('pages/pingtai/pingtai')
 })
 
 test("without Alipay's app on the phone a member hears why nothing opens", async () => {
