@@ -37,7 +37,7 @@ export async function alert(message: string | undefined, ok?: () => unknown, tex
   const { confirmText } = getButtons()
   if (!isInView(errand) && !isClosed(errand)) errand.untold?.()
   const isRead = await showModal({ content: message, confirmText, ...present(texts) }, errand)
-  if (!isRead && isClosed(errand)) void tellInPassing(message, errand, {}, isForAnother)
+  if (!isRead && isClosed(errand) && !isForAnother()) tellInPassing(message, errand)
   if (isRead || isClosed(errand)) await runAs(errand, () => ok?.())
 }
 
@@ -47,23 +47,27 @@ function watchMember(): () => boolean {
   return () => [user_id, globalData.user_id].every(Number) && !same(user_id, globalData.user_id)
 }
 
-/**
- * On a screen of the same kind it would be taken for news of what that one shows. A failed action is told of once that
- * one has closed, and what it says itself has been read.
- */
-async function tellInPassing(
-  message: string | undefined,
-  errand: Errand,
-  options: NoticeOptions = {},
-  isForAnother = watchMember(),
-) {
+/** On a screen of the same kind it would be taken for news of what that one shows. */
+function tellInPassing(message: string | undefined, errand: Errand, options?: NoticeOptions) {
   const isMistakable = () => isClosed(errand) && errand.screen!.route === top.value?.route
-  if (isMistakable() && !errand.isAction) return errand.untold?.()
+  if (!isMistakable()) void showNotice(message, options)
+  else if (errand.isAction && message) void tellLater(message, isMistakable)
+  else errand.untold?.()
+}
+
+let lateNews: Promise<unknown> = Promise.resolve()
+/** Why an action has failed: once the other screen has closed, and what that one says has been read. */
+async function tellLater(message: string, isMistakable: () => boolean) {
+  const isForAnother = watchMember()
   while (isMistakable()) {
     await new Promise((resolve) => watch(isMistakable, resolve, { once: true }))
     await noticeRead()
   }
-  if (!isForAnother()) void showNotice(message, options)
+  lateNews = lateNews.then(() => {
+    if (isForAnother()) return undefined
+    void showNotice(`此前的操作：${message}`)
+    return noticeRead()
+  })
 }
 
 interface ConfirmTexts extends AlertTexts {
@@ -88,7 +92,7 @@ const noticeRead = () => new Promise((resolve) => setTimeout(resolve, noticeTime
 /** What follows the notice (a way back, a reload) waits until the screen that asked is in view. */
 export async function showOk(message: string | undefined, then?: () => unknown): Promise<void> {
   const errand = getErrand()
-  void tellInPassing(message, errand)
+  tellInPassing(message, errand)
   if (!then) return
   await noticeRead()
   await comeIntoView(errand)
@@ -96,7 +100,7 @@ export async function showOk(message: string | undefined, then?: () => unknown):
 }
 
 export function showWarn(message: string | undefined, then?: () => void) {
-  void tellInPassing(message, getErrand(), { icon: '/static/imgs/common/toast-warn.png', duration: noticeTime })
+  tellInPassing(message, getErrand(), { icon: '/static/imgs/common/toast-warn.png', duration: noticeTime })
   then?.()
 }
 

@@ -131,15 +131,13 @@ test.each([
   },
 )
 
-test.each([
-  ['refused', { code: 1, msg: '对方账户已冻结' }, '对方账户已冻结'],
-  ['lost', { broken: 'lost' }, '网络异常'],
-] as const)('a transfer that is %s while the next one is being typed: both are told of', async (_, fault, news) => {
+test('two transfers that fail while a third one is being typed: all three are told of', async () => {
+  const path = '/openapi/user1/transferGold'
   const app = await openApp('/pages/vojinIndex/vojinIndex', { as: '13805716620' })
-  const fillIn = async (phone: string) => {
+  const fillIn = async (amount: string) => {
     await app.tap('转账他人')
-    await app.type(phoneField, phone)
-    await app.type('请输入金额', '2')
+    await app.type(phoneField, friend)
+    await app.type('请输入金额', amount)
   }
   const send = async () => {
     await app.tap('确认转账')
@@ -147,15 +145,17 @@ test.each([
     await app.tap('确定')
     await app.miss('不支持退回')
   }
-  const goOn = app.hold('/openapi/user1/transferGold', fault)
-  await fillIn(friend)
-  await send()
-  await app.back()
-  await fillIn('13900000002')
-  goOn()
+  const faults = [{ code: 1, msg: '对方账户已冻结' }, { broken: 'lost' }] as const
+  const answers = faults.map((fault) => app.hold(path, fault))
+  for (const amount of ['1', '2']) {
+    await fillIn(amount)
+    await send()
+    await app.back()
+  }
+  await fillIn('3')
+  answers.forEach((goOn) => goOn())
   await app.settle()
   await send()
-  await app.see('转账成功')
-  const { length } = await app.see(news).then(() => app.received('/openapi/user1/transferGold'))
-  expect(length).toBe(2)
+  await Promise.all(['转账成功', '对方账户已冻结', '网络异常'].map(app.see))
+  expect(app.received(path)).toHaveLength(3)
 })
