@@ -13,7 +13,7 @@ export async function askOnce(name: string, ask: () => Promise<unknown>): Promis
 }
 
 interface Unheard {
-  /** What to say when the same is tried again; nothing where it counted, as the look-up shows that. */
+  /** What to say when the same is tried again; left out where it counted. */
   news?: string
   until: number
 }

@@ -7,7 +7,7 @@ import { navigateTo, setReload } from '@/kit/stack'
 import { useAction } from './useAction'
 
 /** Nobody was told of the first one. Its own message would read as if both had counted. */
-const countedText = '上一次操作已成功，本次未重复提交'
+const countedText = '相同的操作刚才已成功，本次没有重复提交。如需再来一次，请重新操作'
 
 /** The requests of such an action. */
 export interface Safe {
@@ -69,6 +69,7 @@ export function useSafeAction<Args extends unknown[]>(
       const mayCount = canLookUp && (navigator.onLine || underWay.has(name))
       const restore = place ? setReload(screen.layer, place) : () => undefined // a reload loses the answer, too
       let failure: Failure | undefined
+      let news: string | undefined = networkText
       /** Perhaps they hear it once they are back here. */
       const untold = () => {
         keepUnheard(name)
@@ -81,11 +82,12 @@ export function useSafeAction<Args extends unknown[]>(
       const request = () => call(path, fields, take, (refusal) => (failure = refusal), ...options)
       if (former && Date.now() < former.until) {
         failure = { errMsg: 'unheard' }
-        void alert(former.news ?? (place ? undefined : countedText))
+        news = former.news
+        void alert(news ?? countedText)
       } else await runAs({ ...errand, name }, request)
       if (!failure) return
       const isLost = mayCount && failure.code === undefined
-      if (isLost) keepUnheard(name, networkText)
+      if (isLost) keepUnheard(name, news)
       if (isLost && place) {
         const outcome = await runAs(errand, () => screen.replaceBy(place))
         if (outcome === 'opened') unheard.delete(name)
