@@ -29,7 +29,10 @@ export type Fields = Record<string, unknown>
 /** Ends when the answer has been handled; never rejects. */
 export type Settled = Promise<void> & { neverRejects?: true }
 
-/** A failed request says so itself, but for refusals that the caller handles; "quiet", as polls want it, says nothing. */
+/**
+ * A failed request says so itself, but for refusals that the caller handles; "quiet", as polls want it, says nothing, and
+ * leads no guest to the login.
+ */
 export type Quiet = 'quietRefusals' | 'quiet' | false
 
 /** What a success handler returns is waited for, so that an action lasts as long as its effect. */

@@ -26,3 +26,12 @@ test('whoever chooses no picture after all can save, though older phones tell no
   await app.tap('保存')
   await expect.poll(() => app.globalData.goodsDetail).toBeDefined()
 })
+
+test('a picture that could not be had while the text was edited is still in it', async () => {
+  const prepare = () => (globalData.goodsDetail = '<p><img src="/shop/honey.webp" alt="图像"></p>')
+  const app = await openApp('/pages/yiwuEditor/yiwuEditor', { as: '13805716620', prepare })
+  await expect.poll(() => app.top().querySelector('[alt=图像]')).toBeTruthy()
+  app.top().querySelector('[alt=图像]')!.dispatchEvent(new Event('error'))
+  await app.tap('保存')
+  await expect.poll(() => app.globalData.goodsDetail).toContain('/shop/honey.webp')
+})

@@ -156,6 +156,10 @@ test('two transfers that fail while a third one is being typed: all three are to
   answers.forEach((goOn) => goOn())
   await app.settle()
   await send()
-  await Promise.all(['转账成功', '对方账户已冻结', '网络异常'].map(app.see))
+  for (const news of ['转账成功', '网络异常', '对方账户已冻结']) {
+    await app.see(news)
+    await new Promise((resolve) => setTimeout(resolve, 500)) // nothing takes its place at once
+    await app.see(news)
+  }
   expect(app.received(path)).toHaveLength(3)
 })

@@ -74,7 +74,7 @@ export function useOrder({ words, rules, path = '/openapi/home/orderDetail', ...
     setText: computed(() => {
       const { spInfo } = record.value!
       if (!spInfo || !('price' in spInfo)) return ''
-      const { yuanBao = '', jianZhuanChang = '', jianZhuangChang } = words // one pack spells it so
+      const { yuanBao = '', jianZhuanChang = '', jianZhuangChang } = words // one pack spells it so; what a pack lacks reads ''
       return `${spInfo.price}${yuanBao}${spInfo.goods_count}${jianZhuangChang || jianZhuanChang}`
     }),
     baodiTitle: computed(() => scene.value.baodiTitle),
