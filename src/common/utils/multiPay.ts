@@ -11,10 +11,10 @@ import { knowMember } from './common/startUp'
 import { describePayment, isOwn, isSameOrder, isSamePurchase, type Destinations } from './payment/purchase'
 import { enter, getOpenPayments, note, takeOff } from './payment/book'
 import { isAnsweredByWx, needsAlipayApp, startPayment } from './payment/launch'
-import { hear, inquire, notify, wait, whenLoginCloses, type PayOutcome } from './payment/news'
+import { hear, inquire, notify, whenLoginCloses, type PayOutcome } from './payment/news'
 import { beginTap, getCurrentTap, isGivenUp, isThere, type Payer, type Tap } from './payment/taps'
 import { payWays } from './payment/ways'
-import { same, showWarn } from './util'
+import { same, showWarn, wait } from './util'
 
 /** The platform, as orders name it. */
 export const getOrderEnv = () => (globalData.platform === 'ios' ? 1 : 2)

@@ -15,6 +15,8 @@ export const getButtons = () => (same(getStored('sys_lang'), 2) ? koreanBtn : ch
 export const same = (a: Code | null | undefined, b: Code | null | undefined) =>
   a !== undefined && a !== null && a !== '' && String(a) === String(b)
 
+export const wait = (time: number) => new Promise<void>((resolve) => setTimeout(resolve, time))
+
 /** For records of the server: an answer that brings nothing new needn't be drawn again. */
 export const hasSameContent = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b)
 
@@ -87,7 +89,7 @@ export async function confirm(
 }
 
 const noticeTime = 1500
-const noticeRead = () => new Promise((resolve) => setTimeout(resolve, noticeTime))
+const noticeRead = () => wait(noticeTime)
 
 /** What follows the notice (a way back, a reload) waits until the screen that asked is in view. */
 export async function showOk(message: string | undefined, then?: () => unknown): Promise<void> {

@@ -5,7 +5,7 @@ import type { OpenPayment } from '@/kit/storage'
 import { G, P, type Failure } from '../ajax'
 import { isLoginRoute } from '../common/navigation'
 import { getSessionSid } from '../common/session'
-import { same, showOk } from '../util'
+import { same, showOk, wait } from '../util'
 import { note, takeOff } from './book'
 import { getNextStep, type Answer, type Step } from './nextStep'
 import { isOwn, isSameOrder } from './purchase'
@@ -14,7 +14,6 @@ import { findPayer, findPlace, getStanding } from './taps'
 /** "unknown" and "refused" leave open whether it is paid. */
 export type PayOutcome = 'success' | 'fail' | 'unknown' | 'refused'
 
-export const wait = (time: number) => new Promise<void>((resolve) => setTimeout(resolve, time))
 export const whenLoginCloses = () => until(() => layers.some(({ route }) => isLoginRoute(route))).toBe(false)
 
 /** Asks the server what became of a payment, and does what follows from the answer. */

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { globalData, type Code } from '@/App'
 import { G } from '@/common/utils/ajax'
-import { alert } from '@/common/utils/util'
+import { alert, wait } from '@/common/utils/util'
 import { usePages } from '@/components/lists/usePages'
 import { serverRecord } from '@/components/screen/useRecord'
 import { useStartUp, type Ok } from '@/components/screen/useStartUp'
@@ -39,7 +39,7 @@ export interface Claimed {
 }
 
 /** Lets the member see the packet open before its answer counts. */
-export const showOpening = (then: () => unknown) => followUp(new Promise((resolve) => setTimeout(resolve, 500)), then)
+export const showOpening = (then: () => unknown) => followUp(wait(500), then)
 
 /** What claiming all at once brought, where the server names a sum. */
 export function tellClaimed({ money }: Claimed = {}) {
