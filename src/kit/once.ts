@@ -1,3 +1,6 @@
+import { getErrand } from './errand'
+import type { Layer } from './stack'
+
 /** Requests that must not go out twice, as long as they have no answer. */
 export const underWay = new Map<string, { answer: Promise<unknown>; hearer: object }>()
 
@@ -16,6 +19,8 @@ interface Unheard {
   /** What to say when the same is tried again; left out where it counted. */
   news?: string
   until: number
+  /** Tells what became of it, once it has loaded in view. */
+  page?: Layer
 }
 
 /** Requests of which the member hasn't heard what became: that is looked up before the same goes out again. */
@@ -23,3 +28,14 @@ export const unheard = new Map<string, Unheard>()
 
 /** Long enough for another try, short enough for somebody who wants the same once more. */
 export const keepUnheard = (name: string, news?: string) => unheard.set(name, { news, until: Date.now() + 10 * 60_000 })
+
+export function findUnheard(name: string): Unheard | undefined {
+  const found = unheard.get(name)
+  return found && Date.now() < found.until && !found.page?.isSeen ? found : undefined
+}
+
+/** Whoever sees this screen, the one that asks or has just opened, knows what became of it. */
+export function tellHere(name: string) {
+  const found = findUnheard(name)
+  if (found) found.page = getErrand().screen
+}

@@ -20,6 +20,8 @@ export interface Layer {
   readonly place: number
   /** The member has typed or picked something here that isn't sent yet. */
   isFilledIn?: boolean
+  /** What it loads has stood in view. */
+  isSeen?: boolean
   /** What the phone's back button does here instead of leaving, at a time when the screen must not be left unasked. */
   holdBack?: () => (() => void) | undefined
 }

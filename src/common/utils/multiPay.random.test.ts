@@ -6,6 +6,10 @@ interface Order {
   /** The same twice is the same purchase. */
   bought: string
   isPaid: boolean
+  /** WeChat has said how it ended. */
+  isOver?: boolean
+  /** The payment app lies over this one, which stays in view. */
+  isBeside?: boolean
   /** When the shop hears of the money, and when it last said that there is none. */
   heardAt: number
   deniedAt: number
@@ -34,7 +38,7 @@ const world = vi.hoisted(() => ({
   orders: [] as Order[],
   taps: [] as Tap[],
   /** What the payment app shows, and how WeChat tells of it. */
-  bill: undefined as unknown as Order,
+  bill: undefined as Order | undefined,
   answerAsWx: undefined as (() => void) | undefined,
   isSignedIn: true,
   isOnline: true,
@@ -49,8 +53,11 @@ const findOrder = (id?: string) => orders[Number(id)]!
 /** An earlier order of the same that may be paid by now. */
 const findDoubt = ({ bought, askedSince }: Tap, orderId?: string) =>
   (JSON.parse(localStorage.getItem('payment') ?? '[]') as OpenPayment[]).find(
-    ({ orderId: id }) => id !== orderId && findOrder(id).bought === bought && findOrder(id).deniedAt < askedSince,
+    ({ orderId: id }) => id !== orderId && findOrder(id).bought === bought && mayBePaid(findOrder(id), askedSince),
   )
+/** The money of a recharge takes its time: until then a denial says nothing. */
+const mayBePaid = ({ bought, isPaid, deniedAt }: Order, askedSince: number) =>
+  deniedAt < askedSince || (isPaid && bought === 'recharge')
 const isLoginOpen = () => world.layers.some(({ route }) => route === 'login')
 const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
 const fault = (text: string) => story.push(`FAULT: ${text}`)
@@ -62,6 +69,7 @@ async function open(address: string, place: number) {
   if (isLoginOpen()) fault('led away from the login')
   if (tap && tap.bought !== findOrder(id).bought) fault(`led away from paying for ${tap.bought}`)
   if (route === 'landing') news.push(address)
+  if (findOrder(id).bought === 'recharge' && world.layers.at(-1)!.route !== 'recharge') fault('led away from elsewhere')
   world.layers.splice(place, world.layers.length, { route, query: { id }, place })
 }
 
@@ -117,14 +125,19 @@ vi.mock('./payment/launch', () => ({
     if (findDoubt(tap, orderId)) fault('paid once more')
     if (!world.layers.includes(tap.screen)) fault('sent to pay from elsewhere')
     story.push(`${orderId} is to be paid`)
-    world.appShown.value = order.payType === 1 && world.chance() < 0.1 // the other app may be missing
+    world.appShown.value = order.payType === 1 && world.chance() < 0.2 // the other app may be missing, or lie over this one
     const bill = (world.bill = findOrder(orderId))
+    bill.isBeside = world.appShown.value
     return Promise.resolve(
-      order.payType === 2 ? new Promise((resolve) => (world.answerAsWx = () => resolve(bill.isPaid))) : undefined,
+      order.payType === 2 ? new Promise((resolve) => (world.answerAsWx = () => resolve(end(bill)))) : undefined,
     )
   },
 }))
 
+function end(bill: Order): boolean {
+  bill.isOver = true
+  return bill.isPaid
+}
 const pick = <T>(choices: T[]): T => choices[Math.floor(world.chance() * choices.length)]!
 
 async function pay(bought: string) {
@@ -153,6 +166,10 @@ function signIn() {
 }
 function returnToApp() {
   for (const tap of taps) tap.seenSince = Date.now()
+  for (const order of orders) {
+    order.isBeside = false
+    if (order.heardAt === Infinity) order.heardAt = Date.now() + world.chance() * 6000
+  }
   void world.comeBack()
   world.appShown.value = true
 }
@@ -177,8 +194,20 @@ function tap() {
   if (route !== bought) world.layers.push({ route: bought, query: {}, place: place + 1 })
   void pay(bought)
 }
+function payBill() {
+  const bill = world.bill!
+  if (bill.isPaid || bill.isOver) return
+  const isHeardLater = bill.bought === 'recharge' // once the member is back
+  Object.assign(bill, { isPaid: true, heardAt: isHeardLater ? Infinity : Date.now() + world.chance() * 9000 })
+}
+function payBeside() {
+  const { bill } = world
+  if (!bill?.isBeside || bill.isPaid || bill.deniedAt) return
+  Object.assign(bill, { isPaid: true, heardAt: Date.now() + world.chance() * 6000 })
+}
 const inApp = {
   tap,
+  payBeside,
   tapOnceMore: tap,
   tapAgain: tap,
   leave: () => void (world.layers.length > 1 && world.layers.pop()),
@@ -189,8 +218,7 @@ const inApp = {
   startAnew,
 }
 const inPaymentApp = {
-  pay: () =>
-    world.bill.isPaid || Object.assign(world.bill, { isPaid: true, heardAt: Date.now() + world.chance() * 9000 }),
+  pay: payBill,
   answer: () => world.answerAsWx?.(),
   returnToApp,
   returnWithAnswer() {
@@ -206,6 +234,7 @@ async function play(seed: number) {
   for (const list of [orders, news, story]) list.length = 0
   localStorage.clear()
   world.isOnline = true
+  world.bill = undefined
   await startAnew()
   signIn()
   for (let turn = 0; turn < 25; turn++) {
@@ -223,6 +252,9 @@ async function play(seed: number) {
   for (let turn = 0; turn < 2; turn++) {
     returnToApp()
     await vi.advanceTimersByTimeAsync(30_000)
+    const open = JSON.parse(localStorage.getItem('payment') ?? '[]') as OpenPayment[]
+    if (open.some(({ orderId }) => findOrder(orderId).isPaid && findOrder(orderId).bought === 'recharge'))
+      fault('a recharge is paid, and they hear nothing')
   }
   const paid = orders.filter(({ isPaid }) => isPaid).length
   const landings = news.filter((text) => text.startsWith('/landing'))

@@ -11,8 +11,8 @@ import { knowMember } from './common/startUp'
 import { describePayment, isOwn, isSameOrder, isSamePurchase, type Destinations } from './payment/purchase'
 import { enter, getOpenPayments, note, takeOff } from './payment/book'
 import { isAnsweredByWx, needsAlipayApp, startPayment } from './payment/launch'
-import { hear, inquire, notify, whenLoginCloses, type PayOutcome } from './payment/news'
-import { beginTap, getCurrentTap, isGivenUp, isThere, type Payer, type Tap } from './payment/taps'
+import { hear, inquire, noteReturn, notify, whenLoginCloses, type PayOutcome } from './payment/news'
+import { beginTap, getCurrentTap, isThere, type Payer, type Tap } from './payment/taps'
 import { payWays } from './payment/ways'
 import { same, showWarn, wait } from './util'
 
@@ -102,7 +102,6 @@ async function dopay(tap: Tap, order: OrderPayResult & Destinations): Promise<Pa
   }
   if (!(await isFree(tap))) return 'unknown'
   const outcome = isThere(tap) ? await launch(tap, order, payment) : 'fail'
-  if (isGivenUp(tap, payment)) note(payment, { isTold: true }) // paid later, it is told of in passing
   if (outcome !== 'fail' || isThere(tap)) return outcome
   // Whoever has left isn't sent to another app, but told of the order.
   if (orderPage && getCurrentTap() === tap) await navigateTo(orderPage)
@@ -118,7 +117,11 @@ function launch(tap: Tap, order: OrderPayResult, payment: OpenPayment): Promise<
   enter(payment)
   const former = returns
   return new Promise<PayOutcome>((resolve) => {
-    const lookUp = async () => resolve(await notForLong(inquire(payment)))
+    const lookUp = async () => {
+      const turn = returns
+      const outcome = await notForLong(inquire(payment))
+      if (outcome !== 'unknown' || turn === returns) resolve(outcome) // back once more, they wait anew
+    }
     const lookUpLater = () => void setTimeout(() => awaited.has(payment) && void lookUp(), patience)
     awaited.set(payment, isAnsweredByWx(order.payType) ? lookUpLater : lookUp)
     void startPayment(order, payment).then(async (isPaid) => {
@@ -134,12 +137,14 @@ function launch(tap: Tap, order: OrderPayResult, payment: OpenPayment): Promise<
 async function lookUpAll() {
   if (getOpenPayments().length && getSessionSid()) await knowMember()
   const others = getOwn().filter((payment) => ![...awaited.keys()].some((known) => isSameOrder(known, payment)))
-  await Promise.all([...[...awaited.values()].map((lookUp) => lookUp()), ...others.map(inquire)])
+  const lookUps = [...awaited, ...others.map((payment) => [payment, () => inquire(payment)] as const)]
+  await Promise.all(lookUps.map(([{ creditPath }, lookUp]) => (creditPath ? void lookUp() : lookUp())))
 }
 
-// At the start, and at each return from the other app; screens wait for the answer, but not for long.
+// At the start, and at each return from the other app; screens wait for the answer, but not for long, nor for a recharge.
 onAppShow(() => {
   returns++
+  noteReturn()
   return Promise.race([lookUpAll(), wait(patience)])
 })
 

@@ -8,18 +8,6 @@ beforeEach(() => void vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(true)
 
 const forms: [string, string, (app: App) => string, (app: App) => unknown][] = [
   [
-    'badges for a friend',
-    '/openapi/luckyGroupBuy/transferBadgeNum',
-    () => '/pages/xingyunWeizhangTransfer/xingyunWeizhangTransfer',
-    async (app) => {
-      await app.type('请输入转账接收方手机', '15988123047')
-      await app.type('请输入金额', '2')
-      await app.tap('确认转账')
-      await app.see('不支持退回')
-      await app.tap('确定')
-    },
-  ],
-  [
     'a code that upgrades the member',
     '/openapi/user1/useUpgradeCode',
     () => '/pages/jihuomaUpgrade/jihuomaUpgrade',

@@ -30,14 +30,14 @@ const inView = () => top.value as Page
 
 /** The page stack, the dialogs and the session are simple ones; what sends, waits and looks up is the app's own. */
 const world = vi.hoisted(() => ({
-  lead: undefined as unknown as (route: string) => object,
+  open: undefined as unknown as (route: string) => object,
   hear: undefined as unknown as (text: string) => void,
   endSession: undefined as unknown as (sid: string) => void,
 }))
 vi.mock('@/kit/stack', async () => {
   const { computed, shallowReactive } = await import('vue')
   const layers = shallowReactive<object[]>([])
-  const navigateTo = (route: string) => layers.push(world.lead(route))
+  const navigateTo = (route: string) => layers.push(world.open(route)) && 'opened'
   return { layers, top: computed(() => layers.at(-1)), navigateTo, setReload: () => () => undefined }
 })
 vi.mock('@/kit/dialogs', async () => {
@@ -61,8 +61,6 @@ let isOnline = true
 let isCalm = false
 /** Who holds the phone. */
 let person = 0
-/** Whom the app has led to the page that shows what counted: until it does, they try nothing again. */
-const looking = new Set<number>()
 
 const pick = <T>(choices: readonly T[]): T => choices[Math.floor(chance() * choices.length)]!
 const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
@@ -112,7 +110,7 @@ function look(known?: () => void) {
     page.shown = result
     if (inView() !== page) return
     story.push('  it shows what counted')
-    looking.delete(person)
+    page.isSeen = true
     see(page)
   })
 }
@@ -134,28 +132,24 @@ const forms: Record<string, Form> = {
 
 let lastKey = 0
 function open(route: string): Page {
-  const layer = { key: ++lastKey, route } as Page
   const form = forms[route]
+  const layer = { key: ++lastKey, route, isSeen: !showsRecord(route) } as Page
   if (!form) return layer
   const screen = {
     layer,
     close: () => whenInView(() => layers.pop(), layer),
-    replaceBy: (address) => whenInView(() => (layers.splice(-1, 1, lead(address)), 'opened'), layer),
+    replaceBy: (address) => whenInView(() => (layers.splice(-1, 1, open(address)), 'opened'), layer),
   } as Screen
   const use = () =>
     useSafeAction((safe, thing: string) => safe.P(`/${route}`, { thing }, (reply) => form.done(reply, screen)), form)
   layer.send = createApp({}).provide(screenKey, screen).runWithContext(use)
   return layer
 }
-function lead(route: string) {
-  looking.add(person)
-  return open(route)
-}
-const showsRecord = ({ route }: Layer) => route === 'ledger' || forms[route]?.renew === look
+const showsRecord = (route: string) => route === 'ledger' || forms[route]?.renew === look
 function show() {
   story.push(`  ${inView().route} is in view`)
   see(inView())
-  if (showsRecord(inView())) void look()
+  if (showsRecord(inView().route)) void look()
 }
 
 const isSigningIn = () => inView().route === 'login'
@@ -176,8 +170,7 @@ function signIn(member = person) {
 function tap(what = pick(['5 for Mei', '6 for Mei', '5 for Lin'])) {
   const page = inView()
   if (!page.send) return
-  if (showsRecord(page) && !page.shown) return void look() // all that such a screen offers
-  if (looking.has(person)) return void layers.push(open('ledger'))
+  if (showsRecord(page.route) && !page.shown) return void look() // all that such a screen offers
   const thing = `${page.route} ${what}`
   const name = `${person} ${thing}`
   const wish = wishes.get(name) ?? { wanted: 0, counted: 0, isKnown: true, isTold: false, triedAt: 0 }
@@ -231,7 +224,7 @@ async function insist(name: string): Promise<number> {
 /** The same number, the same sequence. */
 async function play(seed: number) {
   chance = () => (seed = (seed * 48271) % 2147483647) / 2147483647
-  for (const list of [wishes, sessions, looking]) list.clear()
+  for (const list of [wishes, sessions]) list.clear()
   story.length = 0
   isCalm = false
   isOnline = true
@@ -256,7 +249,7 @@ async function play(seed: number) {
   }
 }
 
-Object.assign(world, { lead, hear, endSession })
+Object.assign(world, { open, hear, endSession })
 beforeEach(() => {
   vi.useFakeTimers()
   vi.spyOn(navigator, 'onLine', 'get').mockImplementation(() => isOnline)

@@ -1,7 +1,7 @@
 import { G, nameOf, networkText, P, type Failure } from '@/common/utils/ajax'
 import { alert } from '@/common/utils/util'
 import { comeIntoView, getErrand, isClosed, runAs, whenInView, type Errand } from '@/kit/errand'
-import { keepUnheard, underWay, unheard } from '@/kit/once'
+import { findUnheard, keepUnheard, tellHere, underWay, unheard } from '@/kit/once'
 import { useScreen } from '@/kit/screen'
 import { navigateTo, setReload } from '@/kit/stack'
 import { useAction } from './useAction'
@@ -32,17 +32,13 @@ export interface Safeguard<Args extends unknown[]> {
 
 /** For `renew`: opens the page that shows whether it counted. The form stays below, in case its text never arrived. */
 export const showOver = (page: string) => (known: () => void) =>
-  whenInView(() => {
-    known()
-    return navigateTo(page)
-  })
+  whenInView(async () => (await navigateTo(page)) === 'opened' && known())
 
 /** For `renew`, where the screen below the form shows whether it counted: the form closes. */
-export const showByClosing = (close: () => unknown) => (known: () => void) =>
-  whenInView(() => {
-    known()
-    return close()
-  })
+export const showByClosing = (close: () => unknown) => (known: () => void) => {
+  known()
+  return close()
+}
 
 /**
  * An action that must not count twice: it buys, sends, claims or creates. An answer that gets lost says nothing of its
@@ -60,12 +56,12 @@ export function useSafeAction<Args extends unknown[]>(
   const canLookUp = Boolean(place ?? renew)
   /** For each record its last request that got lost: until that is looked up, no other one goes out. */
   const lost = new Map<unknown, string>()
-  const isInDoubt = (key: unknown) => unheard.has(lost.get(key) ?? '')
+  const isInDoubt = (key: unknown) => findUnheard(lost.get(key) ?? '') !== undefined
 
   const guard = (call: typeof P, key: unknown, errand: Errand): typeof P =>
     async function send(path, fields, success, fail, ...options) {
       const name = nameOf(path, fields, circumstances)
-      const former = canLookUp ? unheard.get(name) : undefined
+      const former = canLookUp ? findUnheard(name) : undefined
       const mayCount = canLookUp && (navigator.onLine || underWay.has(name))
       const restore = place ? setReload(screen.layer, place) : () => undefined // a reload loses the answer, too
       let failure: Failure | undefined
@@ -80,17 +76,17 @@ export function useSafeAction<Args extends unknown[]>(
         return runAs({ ...getErrand(), untold }, () => success?.(reply))
       }
       const request = () => call(path, fields, take, (refusal) => (failure = refusal), ...options)
-      if (former && Date.now() < former.until) {
+      if (former) {
         failure = { errMsg: 'unheard' }
         news = former.news
         void alert(news ?? countedText)
       } else await runAs({ ...errand, name }, request)
       if (!failure) return
       const isLost = mayCount && failure.code === undefined
-      if (isLost) keepUnheard(name, news)
+      if (isLost && !former) keepUnheard(name, news)
       if (isLost && place) {
         const outcome = await runAs(errand, () => screen.replaceBy(place))
-        if (outcome === 'opened') unheard.delete(name)
+        if (outcome === 'opened') tellHere(name)
         return
       }
       restore()
@@ -100,7 +96,7 @@ export function useSafeAction<Args extends unknown[]>(
 
   function lookUp() {
     const asked = [...lost]
-    return renew?.((only) => asked.forEach(([key, name]) => (only ?? key) === key && unheard.delete(name)))
+    return renew?.((only) => asked.forEach(([key, name]) => (only ?? key) === key && tellHere(name)))
   }
 
   return useAction(async (...args: Args) => {

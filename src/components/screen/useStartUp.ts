@@ -19,6 +19,12 @@ export const usePageState = () => states.get(useScreen())
 export type Ok = () => void
 export type Refuse = (failure?: Failure) => void
 
+/** Says `ok` once so many answers are there. */
+export function whenAll(count: number, ok: Ok) {
+  let missing = count
+  return () => --missing || ok()
+}
+
 export interface StartUpOptions {
   /** 0 on screens that sign a member in: the start-up record then comes without a login check. */
   isCheckLogin?: 0 | 1

@@ -18,9 +18,3 @@ export interface JoinRule {
   join_experience: number | string
 }
 export const inReview = address('pages/heiKaShopInreview/heiKaShopInreview')
-
-/** Says `ok` once so many answers are there. */
-export function whenAll(count: number, ok: () => void) {
-  let missing = count
-  return () => --missing || ok()
-}

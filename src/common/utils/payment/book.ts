@@ -22,7 +22,7 @@ export function takeOff(payment: OpenPayment): boolean {
   return rest.length < book.length
 }
 
-export function note(payment: OpenPayment, changes: Pick<OpenPayment, 'isTold' | 'isRefused'>) {
+export function note(payment: OpenPayment, changes: Partial<OpenPayment>) {
   Object.assign(payment, changes)
   write(read().map((open) => (isSameOrder(open, payment) ? { ...open, ...changes } : open)))
 }

@@ -1,44 +1,57 @@
 import { until } from '@vueuse/core'
 import { runAs } from '@/kit/errand'
-import { layers, navigateTo, redirectTo } from '@/kit/stack'
+import { emitEvent } from '@/kit/events'
+import { layers, navigateTo, redirectTo, top, type Layer } from '@/kit/stack'
 import type { OpenPayment } from '@/kit/storage'
 import { G, P, type Failure } from '../ajax'
 import { isLoginRoute } from '../common/navigation'
 import { getSessionSid } from '../common/session'
 import { same, showOk, wait } from '../util'
 import { note, takeOff } from './book'
-import { getNextStep, type Answer, type Step } from './nextStep'
 import { isOwn, isSameOrder } from './purchase'
-import { findPayer, findPlace, getStanding } from './taps'
+import { findPayer, findPlace, isAwaited, mayLeadOn } from './taps'
 
 /** "unknown" and "refused" leave open whether it is paid. */
 export type PayOutcome = 'success' | 'fail' | 'unknown' | 'refused'
 
 export const whenLoginCloses = () => until(() => layers.some(({ route }) => isLoginRoute(route))).toBe(false)
 
-/** Asks the server what became of a payment, and does what follows from the answer. */
+/** So long the money of a recharge may take. */
+const arrivalTime = 6000
+/** Since when the member is back from wherever they may have paid. */
+let backSince = 0
+export const noteReturn = () => void (backSince = Date.now())
+
+/**
+ * Asks the server what became of a payment, and does what follows from the answer. That the money of a recharge hasn't come
+ * counts only once it had time to.
+ */
 export async function inquire(payment: OpenPayment): Promise<PayOutcome> {
+  const screen = top.value
+  if (payment.since > backSince) noteReturn() // the other app lay over this one
   for (let asked = 0; ; asked++) {
+    const hadTime = asked > 0 && Date.now() - backSince >= arrivalTime
     const answer = await ask(payment, asked)
-    if (answer === 'refused') return answer
-    const step = await decide(payment, answer, asked)
-    if (step !== 'askAgain') return take(payment, step)
-    if (asked) await until(() => getStanding(payment)).not.toBe('waiting', { timeout: 2000 })
+    const mayArrive = payment.creditPath && (answer === 'fail' || answer === 'unknown')
+    if (!mayArrive || hadTime) return take(payment, asked && answer === 'refused' ? 'fail' : answer, screen)
+    if (asked) await wait(2000)
   }
 }
 
 /** Does the same where the server needn't be asked. */
-export const hear = async (payment: OpenPayment, isPaid: boolean) =>
-  take(payment, await decide(payment, isPaid ? 'paid' : 'failed'))
+export function hear(payment: OpenPayment, isPaid: boolean) {
+  if (!isPaid) note(payment, { isTold: true, creditPath: undefined }) // no money is on its way
+  return take(payment, isPaid ? 'success' : 'fail')
+}
 
 /** First for the payment, then for the money of a recharge. Failures show only where somebody waits. */
-async function ask(payment: OpenPayment, asked: number): Promise<Answer> {
+async function ask(payment: OpenPayment, asked: number): Promise<PayOutcome> {
   const { orderId, orderType, creditPath = '' } = payment
-  if (!getSessionSid()) return 'lost'
-  let answer: Answer = 'lost'
-  const hearIf = (isPaid: boolean) => (answer = isPaid ? 'paid' : 'unpaid')
+  if (!getSessionSid()) return 'unknown'
+  let answer: PayOutcome = 'unknown'
+  const hearIf = (isPaid: boolean) => (answer = isPaid ? 'success' : 'fail')
   const fail = ({ code }: Failure) => {
-    if (code !== undefined && !same(code, 107)) answer = asked ? 'failed' : 'refused'
+    if (code !== undefined && !same(code, 107)) answer = 'refused'
   }
   const askForCredit = () =>
     P(creditPath, { orderId }, ({ result }) => hearIf(same(result.status, 'success')), fail, 'quiet')
@@ -48,39 +61,30 @@ async function ask(payment: OpenPayment, asked: number): Promise<Answer> {
       { order_id: orderId, order_type: orderType },
       ({ result }) => hearIf(same(result.payState, 1)),
       fail,
-      getStanding(payment) !== 'waiting' && 'quiet',
+      !isAwaited(payment) && 'quiet',
     )
   await runAs({}, asked ? askForCredit : askForState)
   return answer
 }
 
-async function decide(payment: OpenPayment, answer: Answer, asked = 0): Promise<Step> {
-  if (answer !== 'lost') await whenLoginCloses()
-  return isOwn(payment) ? getNextStep(payment, answer, getStanding(payment), asked) : 'nothing'
-}
-
-async function take(payment: OpenPayment, step: Step): Promise<PayOutcome> {
-  switch (step) {
-    case 'leadOn':
-      if (isNews(payment)) await leadOn(payment)
-      return 'success'
-    case 'tellInPassing':
-      notify('上一笔订单已支付成功', () => isNews(payment))
-      return 'success'
-    case 'tellUnpaid':
-      note(payment, { isTold: true })
-      return 'fail'
-    default:
-      return 'unknown'
-  }
+async function take(payment: OpenPayment, answer: PayOutcome, screen?: Layer): Promise<PayOutcome> {
+  if (answer === 'refused' || answer === 'unknown') return answer
+  await whenLoginCloses()
+  if (!isOwn(payment) || (answer === 'fail' && !isAwaited(payment))) return 'unknown'
+  if (answer === 'fail') note(payment, { isTold: true })
+  else if (!mayLeadOn(payment, screen)) {
+    if (payment.creditPath) emitEvent('sentElsewhere') // a balance in view is old
+    notify('上一笔订单已支付成功', () => isNews(payment))
+  } else if (isNews(payment)) await leadOn(payment)
+  return answer
 }
 
 const told: OpenPayment[] = []
 /** In the window that takes it off the book, and once in another one where somebody still waits for it. */
 function isNews(payment: OpenPayment): boolean {
-  const isAwaited = getStanding(payment) === 'waiting' && !told.some((known) => isSameOrder(known, payment))
+  const isUntold = isAwaited(payment) && !told.some((known) => isSameOrder(known, payment))
   told.push(payment)
-  return takeOff(payment) || isAwaited
+  return takeOff(payment) || isUntold
 }
 
 async function leadOn(payment: OpenPayment) {

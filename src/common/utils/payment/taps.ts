@@ -1,9 +1,8 @@
 import { globalData, type Code } from '@/App'
 import { parseAddress } from '@/kit/address'
-import { layers, type Layer } from '@/kit/stack'
+import { layers, top, type Layer } from '@/kit/stack'
 import type { OpenPayment } from '@/kit/storage'
 import { isSamePurchase, type Purchase } from './purchase'
-import type { Standing } from './nextStep'
 import { hasSameContent } from '../util'
 
 export interface Payer extends Purchase {
@@ -42,11 +41,16 @@ export function findPlace(payment: OpenPayment): Layer | undefined {
   return findPayer(payment)?.screen ?? layers.find(isOrderPage)
 }
 
-/** Nobody waits for a recharge whose screen is closed. */
-export const isGivenUp = (tap: Tap, { creditPath }: OpenPayment) => creditPath !== undefined && !isThere(tap)
-
-export function getStanding(payment: OpenPayment): Standing {
+/** The member has tapped to pay this, or is back from paying it. Nobody waits for a recharge whose screen is closed. */
+export function isAwaited(payment: OpenPayment): boolean {
   const current = getCurrentTap()
-  if (current) return isSamePurchase(payment, current) && !isGivenUp(current, payment) ? 'waiting' : 'payingElse'
-  return findPlace(payment) ? 'there' : 'gone'
+  return current !== undefined && isSamePurchase(payment, current) && (!payment.creditPath || isThere(current))
+}
+
+/** Whether a paid one may take the member further. `screen` was in view when it was asked about. */
+export function mayLeadOn(payment: OpenPayment, screen?: Layer): boolean {
+  if (getCurrentTap()) return isAwaited(payment)
+  const place = findPlace(payment)
+  if (payment.creditPath) return place !== undefined && place === top.value && place === screen
+  return place !== undefined || !payment.isTold
 }

@@ -9,6 +9,7 @@ const members: [screen: string, path: string, field: string, hint: string, curre
   ['vobeiAccounts', 'user1/transferMoney', 'money', '请输入金额', 'cash', 'vobeiMoneyDetail'],
   ['vomiTransfer', 'user1/transferMili', 'money', '请输入数量', 'mili', 'vomiMoneyDetail'],
   ['vojinAccounts', 'user1/transferGold', 'gold', '请输入金额', 'gold', 'vojinBillList'],
+  ['xingyunWeizhangTransfer', 'luckyGroupBuy/transferBadgeNum', 'money', '请输入金额', 'badge', 'xingyunWeizhang'],
   ['voyouAccounts', 'user1/transferCommission', 'money', '请输入金额', 'commiss', 'yueBillList'],
 ]
 test.each(members)(
