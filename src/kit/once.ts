@@ -35,7 +35,4 @@ export function findUnheard(name: string): Unheard | undefined {
 }
 
 /** Whoever sees this screen, the one that asks or has just opened, knows what became of it. */
-export function tellHere(name: string) {
-  const found = findUnheard(name)
-  if (found) found.page = getErrand().screen
-}
+export const tellHere = (name: string) => void Object.assign(unheard.get(name) ?? {}, { page: getErrand().screen })

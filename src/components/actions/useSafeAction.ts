@@ -65,7 +65,7 @@ export function useSafeAction<Args extends unknown[]>(
       const mayCount = canLookUp && (navigator.onLine || underWay.has(name))
       const restore = place ? setReload(screen.layer, place) : () => undefined // a reload loses the answer, too
       let failure: Failure | undefined
-      let news: string | undefined = networkText
+      const news = former ? former.news : networkText
       /** Perhaps they hear it once they are back here. */
       const untold = () => {
         keepUnheard(name)
@@ -78,25 +78,21 @@ export function useSafeAction<Args extends unknown[]>(
       const request = () => call(path, fields, take, (refusal) => (failure = refusal), ...options)
       if (former) {
         failure = { errMsg: 'unheard' }
-        news = former.news
         void alert(news ?? countedText)
       } else await runAs({ ...errand, name }, request)
       if (!failure) return
       const isLost = mayCount && failure.code === undefined
       if (isLost && !former) keepUnheard(name, news)
-      if (isLost && place) {
-        const outcome = await runAs(errand, () => screen.replaceBy(place))
-        if (outcome === 'opened') tellHere(name)
-        return
-      }
-      restore()
       if (isLost) lost.set(key, name)
-      runAs(errand, () => fail?.(failure!))
+      else restore()
+      if (!isLost || !place) runAs(errand, () => fail?.(failure!))
     }
 
-  function lookUp() {
+  async function lookUp() {
     const asked = [...lost]
-    return renew?.((only) => asked.forEach(([key, name]) => (only ?? key) === key && tellHere(name)))
+    const known = (only?: unknown) => asked.forEach(([key, name]) => (only ?? key) === key && tellHere(name))
+    if (!place) await renew?.(known)
+    else if ((await screen.replaceBy(place)) === 'opened') known()
   }
 
   return useAction(async (...args: Args) => {

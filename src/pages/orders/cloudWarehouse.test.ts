@@ -26,3 +26,13 @@ test('goods are picked up from the stock, as many as there are', async () => {
   await app.see('云仓库存：12')
   expect(location.hash).toContain('isTihuo=1')
 })
+
+test('whoever comes back from a pick-up sees the stock as it is now', async () => {
+  const app = await openApp('/pages/cloudMine/cloudMine', { as })
+  await app.see('12件库存')
+  await app.tap('提到本地')
+  await app.see('立即购买')
+  app.retell<{ list: object[] }>('/openapi/cloudWarehouse/cloudGoodsList', ({ list }) => ({ list: list.slice(1) }))
+  await app.back()
+  await app.miss('12件库存')
+})

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { navigateTo } from '@/kit/stack'
 import { openApp } from '../../../../operator/testing/stage'
 
 test('a shop can be in a city without districts', async () => {
@@ -20,4 +21,16 @@ test('an application whose answer got lost is in review, not handed in twice', a
   await app.tap('免费试用7天')
   await app.see('请等待平台审核')
   expect(app.received('/openapi/blackCard/storeInfoSubmit')).toHaveLength(1)
+})
+
+test('whoever goes back from the notice is past the form and its introduction', async () => {
+  window.phoneShell = { payWx: () => Promise.resolve() }
+  const app = await openApp('/pages/notice/notice', { as: '13900000002' })
+  await app.see('端午')
+  await navigateTo('/pages/heiKaApplyIntro/heiKaApplyIntro?rejected=0')
+  await app.tap('确认开通')
+  await app.tap('365元开通')
+  await app.see('请等待平台审核')
+  await app.back()
+  expect(app.top().dataset.route).toBe('pages/notice/notice')
 })

@@ -135,3 +135,36 @@ test("without Alipay's app on the phone a member hears why nothing opens", async
   await app.tap('充值')
   await app.see('请检查是否安装支付宝应用')
 })
+
+/** Paid in the other app; the member closes the form before the money has come. */
+async function leaveEarly() {
+  const app = await openApp('/pages/vobeiMine/vobeiMine', {
+    as: '13805716620',
+    prepare: ({ shop }) => void (shop.settings.platform_pay_type = '2'),
+  })
+  await app.see('1268.50')
+  const launchMiniProgram = vi.fn(async () => void app.leave(app.operator.shop.payments.at(-1)!.paid))
+  window.phoneShell = { launchMiniProgram }
+  await navigateTo('/pages/vobeiRecharge/vobeiRecharge')
+  await app.type('1元起充', '50')
+  await app.tap('充值')
+  await vi.waitFor(() => expect(launchMiniProgram).toHaveBeenCalledOnce())
+  await new Promise((resolve) => setTimeout(resolve, 500))
+  await app.back()
+  return app
+}
+
+test('money that comes after the form has closed is heard of, without leaving the app', async () => {
+  await leaveEarly()
+  await vi.waitFor(() => expect(document.body.textContent).toMatch(/支付成功|1318\.50/), 12_000)
+}, 30_000)
+
+test('who fills in the same once more while the money is on its way pays once', async () => {
+  const app = await leaveEarly()
+  await navigateTo('/pages/vobeiRecharge/vobeiRecharge')
+  await vi.waitFor(() => expect(app.top().querySelector('input')).toBeTruthy(), 9000)
+  await app.type('1元起充', '50')
+  await app.tap('充值')
+  await new Promise((resolve) => setTimeout(resolve, 9000))
+  expect(app.received('/openapi/user1/recharge')).toHaveLength(1)
+}, 40_000)
