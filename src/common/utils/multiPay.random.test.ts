@@ -249,8 +249,10 @@ async function play(seed: number) {
   }
   world.isOnline = true
   signIn()
+  if (!world.appShown.value) payBill()
   for (let turn = 0; turn < 2; turn++) {
     returnToApp()
+    inApp.leave()
     await vi.advanceTimersByTimeAsync(30_000)
     const open = JSON.parse(localStorage.getItem('payment') ?? '[]') as OpenPayment[]
     if (open.some(({ orderId }) => findOrder(orderId).isPaid && findOrder(orderId).bought === 'recharge'))

@@ -120,7 +120,8 @@ function launch(tap: Tap, order: OrderPayResult, payment: OpenPayment): Promise<
     const lookUp = async () => {
       const turn = returns
       const outcome = await notForLong(inquire(payment))
-      if (outcome !== 'unknown' || turn === returns) resolve(outcome) // back once more, they wait anew
+      const isAskedAnew = payment.creditPath && turn !== returns // they are back once more
+      if (outcome !== 'unknown' || !isAskedAnew) resolve(outcome)
     }
     const lookUpLater = () => void setTimeout(() => awaited.has(payment) && void lookUp(), patience)
     awaited.set(payment, isAnsweredByWx(order.payType) ? lookUpLater : lookUp)

@@ -99,3 +99,33 @@ test('cancelled, a glance at another app 3 s later: still hears that it failed',
   for (let turn = 0; turn < 60 && isMasked(); turn++) await pass(200)
   expect(document.body.textContent).toContain('充值失败')
 })
+
+test('told that it failed, they pay in WeChat after all: its answer leads on from the form', async () => {
+  const app = await open('1')
+  press(app)
+  await vi.waitFor(() => expect(wx.payWx).toHaveBeenCalledOnce())
+  await app.leave()
+  for (let turn = 0; turn < 100 && isMasked(); turn++) await pass(200)
+  await pass(5000)
+  await app.leave(async () => {
+    await pay(app)
+    wx.answer(true)
+  })
+  await pass(8000)
+  expect(route(app)).toBe('vobeiMine')
+})
+
+test('the session ends while they pay: after signing in the form leads on', async () => {
+  const app = await open('2')
+  wx.launchMiniProgram.mockImplementationOnce(async () => {
+    void app.leave(async () => {
+      await pay(app)
+      app.operator.shop.sessions.clear()
+    })
+  })
+  press(app)
+  await app.see('密码登录')
+  await pass(15_000)
+  await app.signIn()
+  await vi.waitFor(() => expect(route(app)).toBe('vobeiMine'))
+})

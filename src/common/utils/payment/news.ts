@@ -1,7 +1,7 @@
 import { until } from '@vueuse/core'
 import { runAs } from '@/kit/errand'
 import { emitEvent } from '@/kit/events'
-import { layers, navigateTo, redirectTo, top, type Layer } from '@/kit/stack'
+import { layers, navigateTo, redirectTo } from '@/kit/stack'
 import type { OpenPayment } from '@/kit/storage'
 import { G, P, type Failure } from '../ajax'
 import { isLoginRoute } from '../common/navigation'
@@ -27,14 +27,13 @@ export const noteReturn = () => void (backSince = Date.now())
  * counts only once it had time to.
  */
 export async function inquire(payment: OpenPayment): Promise<PayOutcome> {
-  const screen = top.value
   if (payment.since > backSince) noteReturn() // the other app lay over this one
   for (let asked = 0; ; asked++) {
     const hadTime = asked > 0 && Date.now() - backSince >= arrivalTime
     const answer = await ask(payment, asked)
     const mayArrive = payment.creditPath && (answer === 'fail' || answer === 'unknown')
-    if (!mayArrive || hadTime) return take(payment, asked && answer === 'refused' ? 'fail' : answer, screen)
-    if (asked) await wait(2000)
+    if (!mayArrive || hadTime) return take(payment, asked && answer === 'refused' ? 'fail' : answer)
+    if (asked) await wait(Math.min(2000, backSince + arrivalTime - Date.now()))
   }
 }
 
@@ -63,16 +62,16 @@ async function ask(payment: OpenPayment, asked: number): Promise<PayOutcome> {
       fail,
       !isAwaited(payment) && 'quiet',
     )
-  await runAs({}, asked ? askForCredit : askForState)
+  await runAs({}, asked && creditPath ? askForCredit : askForState)
   return answer
 }
 
-async function take(payment: OpenPayment, answer: PayOutcome, screen?: Layer): Promise<PayOutcome> {
+async function take(payment: OpenPayment, answer: PayOutcome): Promise<PayOutcome> {
   if (answer === 'refused' || answer === 'unknown') return answer
   await whenLoginCloses()
   if (!isOwn(payment) || (answer === 'fail' && !isAwaited(payment))) return 'unknown'
   if (answer === 'fail') note(payment, { isTold: true })
-  else if (!mayLeadOn(payment, screen)) {
+  else if (!mayLeadOn(payment)) {
     if (payment.creditPath) emitEvent('sentElsewhere') // a balance in view is old
     notify('上一笔订单已支付成功', () => isNews(payment))
   } else if (isNews(payment)) await leadOn(payment)

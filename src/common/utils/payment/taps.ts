@@ -47,10 +47,10 @@ export function isAwaited(payment: OpenPayment): boolean {
   return current !== undefined && isSamePurchase(payment, current) && (!payment.creditPath || isThere(current))
 }
 
-/** Whether a paid one may take the member further. `screen` was in view when it was asked about. */
-export function mayLeadOn(payment: OpenPayment, screen?: Layer): boolean {
+/** Whether a paid one may take the member further. A recharge leads on from its own screen alone, and from no new form. */
+export function mayLeadOn(payment: OpenPayment): boolean {
   if (getCurrentTap()) return isAwaited(payment)
   const place = findPlace(payment)
-  if (payment.creditPath) return place !== undefined && place === top.value && place === screen
+  if (payment.creditPath) return place === top.value && (!place?.isFilledIn || findPayer(payment) !== undefined)
   return place !== undefined || !payment.isTold
 }
