@@ -6,6 +6,16 @@ Object.defineProperties(HTMLElement.prototype, {
   scrollHeight: { configurable: true, get: () => 8000 },
 })
 vi.stubGlobal('scrollTo', () => undefined)
+// It loads no pictures either: those that the app tries out beside the page come at once.
+vi.stubGlobal(
+  'Image',
+  class {
+    onload?: () => void
+    set src(_: string) {
+      setTimeout(() => this.onload?.())
+    }
+  },
+)
 document.body.innerHTML = '<div id="app"></div>'
 
 // Vue takes no event that is as old as its listener: nobody taps or types within a millisecond, but a test does.

@@ -107,3 +107,22 @@ test('late news close what is paid for, also beneath another screen', async () =
   await app.back()
   expect(app.top().dataset.route).toBe('pages/mall/mall')
 })
+
+test('a card whose answer got lost, its list too, is not bought once more by another way to pay', async () => {
+  const prepare = ({ shop }: Operator) => void shop.modules.push('balancePay')
+  const app = await openApp('/pages/device/device', { as: '13805716620', prepare })
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(true)
+  const order = async (way: string) => {
+    await navigateTo('/pages/QLVcardBag/QLVcardBag')
+    for (const text of ['月卡', '购买', way, '确认支付']) await app.tap(text)
+    await app.see('网络异常')
+    await app.tap('确定')
+  }
+  app.spoil('/openapi/device/cardOrder', { broken: 'unheard' })
+  app.spoil('/openapi/device/mycard', { broken: 'lost' })
+  await order('余额支付')
+  await app.see('重新连接')
+  await app.back()
+  await order('微信支付')
+  expect(app.received('/openapi/device/cardOrder')).toHaveLength(1)
+})

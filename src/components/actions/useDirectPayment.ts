@@ -1,6 +1,6 @@
 import type { Fail, Fields } from '@/common/utils/ajax'
 import { payFor, type OrderPayResult } from '@/common/utils/multiPay'
-import type { Destinations, Purchase } from '@/common/utils/payment/purchase'
+import { circumstances, type Destinations, type Purchase } from '@/common/utils/payment/purchase'
 import type { PayType } from '@/common/utils/payment/ways'
 import { useMask } from '@/kit/mask'
 import { useScreen } from '@/kit/screen'
@@ -43,10 +43,11 @@ type Only<T, Given> = T & Record<Exclude<keyof Given, keyof T>, never>
  */
 export function useDirectPayment<Args extends unknown[], Described extends Only<DirectPayment, Described>>(
   describe: (...args: Args) => Described,
-  safeguard: Safeguard<Args> = {},
+  own: Safeguard<Args> = {},
 ) {
   const { layer: screen } = useScreen()
   const mask = useMask()
+  const safeguard = { circumstances, ...own }
 
   return useSafeAction(async (safe, ...args: Args) => {
     const payment: DirectPayment = describe(...args)

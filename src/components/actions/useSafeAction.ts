@@ -90,7 +90,9 @@ export function useSafeAction<Args extends unknown[]>(
 
   async function lookUp() {
     const asked = [...lost]
-    const known = (only?: unknown) => asked.forEach(([key, name]) => (only ?? key) === key && tellHere(name))
+    function known(only?: unknown) {
+      for (const [key, name] of asked) if ((only ?? key) === key && lost.delete(key)) tellHere(name)
+    }
     if (!place) await renew?.(known)
     else if ((await screen.replaceBy(place)) === 'opened') known()
   }

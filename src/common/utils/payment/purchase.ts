@@ -27,7 +27,7 @@ export interface Destinations {
 }
 
 /** Who buys, on which phone, and how it is paid: none of it makes another purchase. */
-const circumstances = ['userSid', 'sid', 'openId', 'orderEnv', 'pay_type', 'is_cash', 'information']
+export const circumstances = ['userSid', 'sid', 'openId', 'orderEnv', 'pay_type', 'is_cash', 'information']
 
 const describePurchase = ({ path, fields = {} }: Purchase): string | undefined =>
   path && `${path}?${encodeFields(fields, circumstances)}`
