@@ -1,4 +1,3 @@
-import { getErrand } from './errand'
 import type { Layer } from './stack'
 
 /** Requests that must not go out twice, as long as they have no answer. */
@@ -33,6 +32,3 @@ export function findUnheard(name: string): Unheard | undefined {
   const found = unheard.get(name)
   return found && Date.now() < found.until && !found.page?.isSeen ? found : undefined
 }
-
-/** Whoever sees this screen, the one that asks or has just opened, knows what became of it. */
-export const tellHere = (name: string) => void Object.assign(unheard.get(name) ?? {}, { page: getErrand().screen })

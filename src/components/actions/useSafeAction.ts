@@ -1,7 +1,7 @@
 import { G, nameOf, networkText, P, type Failure } from '@/common/utils/ajax'
 import { alert } from '@/common/utils/util'
 import { comeIntoView, getErrand, isClosed, runAs, whenInView, type Errand } from '@/kit/errand'
-import { findUnheard, keepUnheard, tellHere, underWay, unheard } from '@/kit/once'
+import { findUnheard, keepUnheard, underWay, unheard } from '@/kit/once'
 import { useScreen } from '@/kit/screen'
 import { navigateTo, setReload } from '@/kit/stack'
 import { useAction } from './useAction'
@@ -90,8 +90,11 @@ export function useSafeAction<Args extends unknown[]>(
 
   async function lookUp() {
     const asked = [...lost]
+    /** Whoever sees this screen, the form's own or the one that has just opened, knows what became of it. */
     function known(only?: unknown) {
-      for (const [key, name] of asked) if ((only ?? key) === key && lost.delete(key)) tellHere(name)
+      const page = getErrand().screen
+      for (const [key, name] of asked)
+        if ((only ?? key) === key && lost.delete(key)) Object.assign(unheard.get(name) ?? {}, { page })
     }
     if (!place) await renew?.(known)
     else if ((await screen.replaceBy(place)) === 'opened') known()
