@@ -18,6 +18,8 @@ interface Unheard {
   /** What to say when the same is tried again; left out where it counted. */
   news?: string
   until: number
+  /** Where it was sent from. */
+  form: Layer
   /** Tells what became of it, once it has loaded in view. */
   page?: Layer
 }
@@ -25,10 +27,12 @@ interface Unheard {
 /** Requests of which the member hasn't heard what became: that is looked up before the same goes out again. */
 export const unheard = new Map<string, Unheard>()
 
-/** Long enough for another try, short enough for somebody who wants the same once more. */
-export const keepUnheard = (name: string, news?: string) => unheard.set(name, { news, until: Date.now() + 10 * 60_000 })
+/** Long enough for another try, short enough for somebody who wants the same once more in a form opened anew. */
+export const keepUnheard = (name: string, form: Layer, news?: string) =>
+  unheard.set(name, { news, form, until: Date.now() + 10 * 60_000 })
 
-export function findUnheard(name: string): Unheard | undefined {
+export function findUnheard(name: string, form: Layer): Unheard | undefined {
   const found = unheard.get(name)
-  return found && Date.now() < found.until && !found.page?.isSeen ? found : undefined
+  const isKept = found && (found.form === form || Date.now() < found.until)
+  return isKept && !found.page?.isSeen ? found : undefined
 }

@@ -13,6 +13,8 @@ export interface Screen {
   readonly isShown: Ref<boolean>
   /** Its content stands there, not a sign that it loads or has failed. */
   readonly isDrawn: Ref<boolean>
+  /** How many signs that something loads or has failed stand on it. */
+  readonly signs: Ref<number>
   setTitle(title: string | undefined): void
   scrollToTop(): void
   // After a request these wait until the screen that asked is in view, and are left out when it has been closed.
@@ -36,6 +38,13 @@ export function useScreen(): Screen {
 function listen<T>(handlers: Set<T>, handler: T) {
   handlers.add(handler)
   onScopeDispose(() => handlers.delete(handler))
+}
+
+/** For a view that stands where something is still missing: as long as it does, the screen hasn't been seen. */
+export function useSign() {
+  const { signs } = useScreen()
+  signs.value++
+  onScopeDispose(() => signs.value--)
 }
 
 /** When the screen opens, when the one above it closes and when the member returns from another app. */

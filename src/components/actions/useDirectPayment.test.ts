@@ -126,3 +126,27 @@ test('a card whose answer got lost, its list too, is not bought once more by ano
   await order('微信支付')
   expect(app.received('/openapi/device/cardOrder')).toHaveLength(1)
 })
+
+test.each([
+  ['微信支付', '余额支付'],
+  ['余额支付', '微信支付'],
+])('a card ordered by %s, slowly, is not ordered by %s meanwhile', async (first, second) => {
+  const path = '/openapi/device/cardOrder'
+  const prepare = ({ shop }: Operator) => void shop.modules.push('balancePay')
+  const app = await openApp('/pages/device/device', { as: '13805716620', prepare })
+  window.phoneShell = { payWx: () => Promise.resolve() }
+  const order = async (way: string) => {
+    await navigateTo('/pages/QLVcardBag/QLVcardBag')
+    for (const text of ['月卡', '购买', way, '确认支付']) await app.tap(text)
+  }
+  const arrive = app.holdAnswer(path)
+  await order(first)
+  await vi.waitFor(() => expect(app.received(path)).toHaveLength(1))
+  while (app.top().dataset.route === 'pages/QLVcardBag/QLVcardBag') await app.back()
+  await order(second)
+  await app.see('刚才的提交还没有结果，请稍后再试')
+  arrive()
+  await app.settle()
+  expect(app.received(path)).toHaveLength(1)
+  expect(document.body.textContent).not.toContain('微信支付参数错误')
+})

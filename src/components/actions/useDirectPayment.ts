@@ -47,7 +47,7 @@ export function useDirectPayment<Args extends unknown[], Described extends Only<
 ) {
   const { layer: screen } = useScreen()
   const mask = useMask()
-  const safeguard = { circumstances, ...own }
+  const safeguard = { changeable: circumstances, ...own }
 
   return useSafeAction(async (safe, ...args: Args) => {
     const payment: DirectPayment = describe(...args)

@@ -8,6 +8,10 @@ import { useAction } from './useAction'
 
 /** Nobody was told of the first one. Its own message would read as if both had counted. */
 const countedText = '相同的操作刚才已成功，本次没有重复提交。如需再来一次，请重新操作'
+const waitText = '刚才的提交还没有结果，请稍后再试'
+
+/** How each request last went out, where it may go out in several ways. */
+const sentAs = new Map<string, string>()
 
 /** The requests of such an action. */
 export interface Safe {
@@ -28,6 +32,8 @@ export interface Safeguard<Args extends unknown[]> {
   keyOf?: (...args: Args) => unknown
   /** Fields that don't make it another request, as long as the member hasn't heard what became of the first one. */
   circumstances?: readonly string[]
+  /** The same, but as long as the first one is under way, nothing goes out with others: its answer would not fit them. */
+  changeable?: readonly string[]
 }
 
 /** For `renew`: opens the page that shows whether it counted. The form stays below, in case its text never arrived. */
@@ -50,25 +56,29 @@ export const showByClosing = (close: () => unknown) => (known: () => void) => {
  */
 export function useSafeAction<Args extends unknown[]>(
   run: (safe: Safe, ...args: Args) => unknown,
-  { place, renew, keyOf = () => undefined, circumstances }: Safeguard<Args>,
+  { place, renew, keyOf = () => undefined, circumstances, changeable = circumstances }: Safeguard<Args>,
 ) {
   const screen = useScreen()
   const canLookUp = Boolean(place ?? renew)
   /** For each record its last request that got lost: until that is looked up, no other one goes out. */
   const lost = new Map<unknown, string>()
-  const isInDoubt = (key: unknown) => findUnheard(lost.get(key) ?? '') !== undefined
+  const isInDoubt = (key: unknown) => findUnheard(lost.get(key) ?? '', screen.layer) !== undefined
 
   const guard = (call: typeof P, key: unknown, errand: Errand): typeof P =>
     async function send(path, fields, success, fail, ...options) {
-      const name = nameOf(path, fields, circumstances)
-      const former = canLookUp ? findUnheard(name) : undefined
-      const mayCount = canLookUp && (navigator.onLine || underWay.has(name))
+      const name = nameOf(path, fields, changeable)
+      const exactName = nameOf(path, fields, circumstances)
+      const latest = sentAs.get(name)
+      if (latest !== exactName && underWay.has(latest ?? '')) return void alert(waitText)
+      sentAs.set(name, exactName)
+      const former = canLookUp ? findUnheard(name, screen.layer) : undefined
+      const mayCount = canLookUp && (navigator.onLine || underWay.has(exactName))
       const restore = place ? setReload(screen.layer, place) : () => undefined // a reload loses the answer, too
       let failure: Failure | undefined
       const news = former ? former.news : networkText
       /** Perhaps they hear it once they are back here. */
       const untold = () => {
-        keepUnheard(name)
+        keepUnheard(name, screen.layer)
         void comeIntoView(errand).then((isBack) => isBack && unheard.delete(name))
       }
       const take: typeof success = (reply) => {
@@ -79,10 +89,10 @@ export function useSafeAction<Args extends unknown[]>(
       if (former) {
         failure = { errMsg: 'unheard' }
         void alert(news ?? countedText)
-      } else await runAs({ ...errand, name }, request)
+      } else await runAs({ ...errand, name: exactName }, request)
       if (!failure) return
       const isLost = mayCount && failure.code === undefined
-      if (isLost && !former) keepUnheard(name, news)
+      if (isLost && !former) keepUnheard(name, screen.layer, news)
       if (isLost) lost.set(key, name)
       else restore()
       if (!isLost || !place) runAs(errand, () => fail?.(failure!))
@@ -93,8 +103,12 @@ export function useSafeAction<Args extends unknown[]>(
     /** Whoever sees this screen, the form's own or the one that has just opened, knows what became of it. */
     function known(only?: unknown) {
       const page = getErrand().screen
-      for (const [key, name] of asked)
-        if ((only ?? key) === key && lost.delete(key)) Object.assign(unheard.get(name) ?? {}, { page })
+      for (const [key, name] of asked) {
+        if ((only ?? key) !== key || !lost.delete(key)) continue
+        // In the form's own page the answer is enough, whatever else is missing there.
+        if (page === screen.layer) unheard.delete(name)
+        else Object.assign(unheard.get(name) ?? {}, { page })
+      }
     }
     if (!place) await renew?.(known)
     else if ((await screen.replaceBy(place)) === 'opened') known()

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { navigateTo } from '@/kit/stack'
 import { openApp } from '../../../operator/testing/stage'
 
 const merchant = '13900000002'
@@ -26,7 +27,6 @@ test('a trial goes on where the server names the same time once more', async () 
   app.retell<{ store: object }>('/openapi/blackCard/myStoreInfo', ({ store }) => ({
     store: { ...store, remain_time: 3 },
   }))
-  const { navigateTo } = await import('@/kit/stack')
   await navigateTo('/pages/heiKaSupplier/heiKaSupplier')
   for (let round = 0; round < 2; round++) {
     await app.see('试用0:00:00:01后到期')
@@ -49,4 +49,14 @@ test('what a shopkeeper has picked outlasts an order that never arrived', async 
   await app.see('件数')
   await app.back()
   await app.see('共1件')
+})
+
+test.each([
+  ['refused', { code: 1, msg: '活动功能暂停' }],
+  ['slow', { delay: 25_000 }],
+])('vouchers can be redeemed while the list of activities is %s', async (_, fault) => {
+  const app = await openApp('/pages/aboutus/aboutus', { as: merchant })
+  app.spoil('/openapi/blackCard/myActivityList', fault)
+  await navigateTo('/pages/heiKaSupplier/heiKaSupplier')
+  await app.see('扫一扫核销')
 })

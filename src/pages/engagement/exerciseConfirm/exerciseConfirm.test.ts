@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { navigateTo } from '@/kit/stack'
 import { openApp } from '../../../../operator/testing/stage'
 import { choose, toQuestion } from '../signUpFields'
 
@@ -64,6 +65,20 @@ test('a sign-up whose answer got lost is looked up, not sent again', async () =>
   await app.see('报名成功')
   await app.see('待参加')
   expect(app.received(path)).toHaveLength(1)
+})
+
+test('a corrected sign-up is not swallowed while the first one is under way', async () => {
+  const app = await openForm(901)
+  const goOn = app.hold(path)
+  await app.send()
+  await expect.poll(() => app.received(path).length).toBe(1)
+  await app.back()
+  await navigateTo('/pages/exerciseConfirm/exerciseConfirm?activity_id=901')
+  await app.type('请填写真实姓名', '林小梅')
+  await app.type('活动当天联系用', '13805716620')
+  app.top().querySelector<HTMLElement>('.button.alone')!.click()
+  await app.see('刚才的提交还没有结果，请稍后再试')
+  goOn()
 })
 
 test('whoever has left the form of a free event reads that they have a place, not of a payment', async () => {

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { setSessionSid } from '@/common/utils/common/session'
+import { emitEvent } from '@/kit/events'
 import { navigateTo } from '@/kit/stack'
 import { signIn } from '../../../../operator/shop'
 import { openApp } from '../../../../operator/testing/stage'
@@ -61,6 +62,8 @@ test('the least amount holds, a deselected line isn’t bought, and the next vis
   expect(app.total()).toBe('640.00')
   for (const box of boxes().slice(0, 3)) box.click() // while the lines are on their way anew
   goOn()
+  await app.settle()
+  emitEvent('sentElsewhere') // the money of a recharge has come
   await app.settle()
   await app.tap('结算')
   await app.see('请选择要结算的商品')
