@@ -18,8 +18,8 @@ interface Unheard {
   /** What to say when the same is tried again; left out where it counted. */
   news?: string
   until: number
-  /** Where it was sent from. */
-  form: Layer
+  /** The form that sent it; opened anew, be it a popup, it is another one. */
+  form: object
   /** Tells what became of it, once it has loaded in view. */
   page?: Layer
 }
@@ -28,10 +28,10 @@ interface Unheard {
 export const unheard = new Map<string, Unheard>()
 
 /** Long enough for another try, short enough for somebody who wants the same once more in a form opened anew. */
-export const keepUnheard = (name: string, form: Layer, news?: string) =>
+export const keepUnheard = (name: string, form: object, news?: string) =>
   unheard.set(name, { news, form, until: Date.now() + 10 * 60_000 })
 
-export function findUnheard(name: string, form: Layer): Unheard | undefined {
+export function findUnheard(name: string, form: object): Unheard | undefined {
   const found = unheard.get(name)
   const isKept = found && (found.form === form || Date.now() < found.until)
   return isKept && !found.page?.isSeen ? found : undefined

@@ -12,7 +12,7 @@ import { describePayment, isOwn, isSameOrder, isSamePurchase, type Destinations 
 import { enter, getOpenPayments, note, takeOff } from './payment/book'
 import { isAnsweredByWx, needsAlipayApp, startPayment } from './payment/launch'
 import { hear, inquire, noteReturn, notify, whenLoginCloses, type PayOutcome } from './payment/news'
-import { beginTap, getCurrentTap, isThere, type Payer, type Tap } from './payment/taps'
+import { beginTap, findPayer, getCurrentTap, isThere, type Payer, type Tap } from './payment/taps'
 import { payWays } from './payment/ways'
 import { same, showWarn, wait } from './util'
 
@@ -103,8 +103,8 @@ async function dopay(tap: Tap, order: OrderPayResult & Destinations): Promise<Pa
   if (!(await isFree(tap))) return 'unknown'
   const outcome = isThere(tap) ? await launch(tap, order, payment) : 'fail'
   if (outcome !== 'fail' || isThere(tap)) return outcome
-  // Whoever has left isn't sent to another app, but told of the order.
-  if (orderPage && getCurrentTap() === tap) await navigateTo(orderPage)
+  // Whoever has left isn't sent to another app, but told of the order, unless they are at the same purchase again.
+  if (orderPage && getCurrentTap() === tap && !findPayer(payment)) await navigateTo(orderPage)
   return 'unknown'
 }
 

@@ -62,7 +62,8 @@ export function useSafeAction<Args extends unknown[]>(
   const canLookUp = Boolean(place ?? renew)
   /** For each record its last request that got lost: until that is looked up, no other one goes out. */
   const lost = new Map<unknown, string>()
-  const isInDoubt = (key: unknown) => findUnheard(lost.get(key) ?? '', screen.layer) !== undefined
+  const form = {}
+  const isInDoubt = (key: unknown) => findUnheard(lost.get(key) ?? '', form) !== undefined
 
   const guard = (call: typeof P, key: unknown, errand: Errand): typeof P =>
     async function send(path, fields, success, fail, ...options) {
@@ -71,14 +72,14 @@ export function useSafeAction<Args extends unknown[]>(
       const latest = sentAs.get(name)
       if (latest !== exactName && underWay.has(latest ?? '')) return void alert(waitText)
       sentAs.set(name, exactName)
-      const former = canLookUp ? findUnheard(name, screen.layer) : undefined
+      const former = canLookUp ? findUnheard(name, form) : undefined
       const mayCount = canLookUp && (navigator.onLine || underWay.has(exactName))
       const restore = place ? setReload(screen.layer, place) : () => undefined // a reload loses the answer, too
       let failure: Failure | undefined
       const news = former ? former.news : networkText
       /** Perhaps they hear it once they are back here. */
       const untold = () => {
-        keepUnheard(name, screen.layer)
+        keepUnheard(name, form)
         void comeIntoView(errand).then((isBack) => isBack && unheard.delete(name))
       }
       const take: typeof success = (reply) => {
@@ -92,7 +93,7 @@ export function useSafeAction<Args extends unknown[]>(
       } else await runAs({ ...errand, name: exactName }, request)
       if (!failure) return
       const isLost = mayCount && failure.code === undefined
-      if (isLost && !former) keepUnheard(name, screen.layer, news)
+      if (isLost && !former) keepUnheard(name, form, news)
       if (isLost) lost.set(key, name)
       else restore()
       if (!isLost || !place) runAs(errand, () => fail?.(failure!))

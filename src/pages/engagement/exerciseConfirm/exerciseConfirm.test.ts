@@ -67,18 +67,25 @@ test('a sign-up whose answer got lost is looked up, not sent again', async () =>
   expect(app.received(path)).toHaveLength(1)
 })
 
-test('a corrected sign-up is not swallowed while the first one is under way', async () => {
-  const app = await openForm(901)
-  const goOn = app.hold(path)
+test('a corrected sign-up is not swallowed while the first one is under way, nor covered by what comes of that', async () => {
+  window.phoneShell = { payWx: () => Promise.resolve() }
+  const app = await openForm(902)
+  const arrive = app.holdAnswer(path)
   await app.send()
   await expect.poll(() => app.received(path).length).toBe(1)
   await app.back()
-  await navigateTo('/pages/exerciseConfirm/exerciseConfirm?activity_id=901')
+  await navigateTo('/pages/exerciseConfirm/exerciseConfirm?activity_id=902')
   await app.type('请填写真实姓名', '林小梅')
   await app.type('活动当天联系用', '13805716620')
-  app.top().querySelector<HTMLElement>('.button.alone')!.click()
+  const button = app.top().querySelector<HTMLElement>('.button.alone')!
+  button.click()
   await app.see('刚才的提交还没有结果，请稍后再试')
-  goOn()
+  arrive()
+  await app.settle()
+  await app.tap('确定')
+  button.click()
+  await app.see('报名成功')
+  expect(app.received(path).map(({ information }) => information!.includes('林小梅'))).toEqual([false, true])
 })
 
 test('whoever has left the form of a free event reads that they have a place, not of a payment', async () => {
