@@ -90,25 +90,6 @@ test('goods added on purpose, after a slow first time that nobody was told of: t
   await vi.waitFor(() => expect(app.received(add)).toHaveLength(2))
 })
 
-test('an exchange in doubt stays so in its open form until the look at the balance has succeeded', async () => {
-  const path = '/openapi/user/activeNumExchange'
-  const app = await openApp('/pages/activeExchange/activeExchange', { as: '13805716620' })
-  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(true)
-  await app.see('您的活跃度：268')
-  await app.type('请输入要兑换的积分或金豆数', '3')
-  app.spoil(path, { broken: 'unheard' })
-  app.spoil('/openapi/user/activeNumExchangeInfo', { broken: 'lost' })
-  await app.tap('确认')
-  await app.see('网络异常')
-  await app.settle()
-  await app.tap('确定')
-  const now = Date.now.bind(Date)
-  vi.spyOn(Date, 'now').mockImplementation(() => now() + 11 * 60_000)
-  await app.tap('确认')
-  await app.see('您的活跃度：238')
-  expect(app.received(path)).toHaveLength(1)
-})
-
 test('a sale in doubt is over with the answer of its own page, though another list there fails', async () => {
   const path = '/openapi/zhengquan/sale'
   const app = await openApp('/pages/aboutus/aboutus', { as: '13805716620' })

@@ -5,7 +5,7 @@ import type { Operator } from '../../../operator/core'
 import { openApp } from '../../../operator/testing/stage'
 
 const member = '13805716620'
-afterEach(() => vi.useRealTimers())
+afterEach(() => vi.useRealTimers().restoreAllMocks())
 
 test.each([
   ['2026-02-14', '1', 28], // begins on a Sunday
@@ -84,6 +84,8 @@ test('points go into the first currency on offer, and a lost answer is looked up
   await app.tap('确定')
   const typed = () => app.top().querySelector('input')!.value
   expect(typed()).toBe('3')
+  const later = Date.now() + 11 * 60_000 // an open form doesn't forget
+  vi.spyOn(Date, 'now').mockReturnValue(later)
   await app.tap('确认')
   await app.see('您的活跃度：238')
   expect(typed()).toBe('')
