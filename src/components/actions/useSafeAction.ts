@@ -32,7 +32,10 @@ export interface Safeguard<Args extends unknown[]> {
   keyOf?: (...args: Args) => unknown
   /** Fields that don't make it another request, as long as the member hasn't heard what became of the first one. */
   circumstances?: readonly string[]
-  /** The same, but as long as the first one is under way, nothing goes out with others: its answer would not fit them. */
+  /**
+   * In place of these, where an answer fits only what was sent: as long as the first one is under way, nothing goes out with
+   * other values.
+   */
   changeable?: readonly string[]
 }
 
@@ -62,7 +65,7 @@ export function useSafeAction<Args extends unknown[]>(
   const canLookUp = Boolean(place ?? renew)
   /** For each record its last request that got lost: until that is looked up, no other one goes out. */
   const lost = new Map<unknown, string>()
-  const form = {}
+  const form = {} // a popup that is opened anew has its own
   const isInDoubt = (key: unknown) => findUnheard(lost.get(key) ?? '', form) !== undefined
 
   const guard = (call: typeof P, key: unknown, errand: Errand): typeof P =>
